@@ -77,7 +77,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public bool IsMinimised { get; private set; }
 
-    /// <summary>What Windows knows the window by.</summary>
+    /// <summary>The window's handle on Windows.</summary>
     public nint WindowsHandle =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
@@ -134,7 +134,7 @@ sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.FeedWheel(new Vector2(e.wheel.x, e.wheel.y));
                 break;
-            // Or the button at the edge would go on answering a pointer that has left.
+            // Otherwise the button at the edge would go on answering a pointer that has left.
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when !Input.Held:
                 Input.FeedMove(Input.Position with { Y = -1 });
                 break;
@@ -165,7 +165,9 @@ sealed unsafe class GameWindow : IDisposable
         if (EditKeyOf(e.key.key) is { } edit) Input.FeedEdit(edit);
     }
 
-    /// <summary>Only while a field takes text does the system compose letters, or show a keyboard of its own.</summary>
+    /// <summary>
+    /// Lets the system compose letters, or show a keyboard of its own, only while a text field has the focus.
+    /// </summary>
     void OfferKeyboard()
     {
         bool isWanted = TextInput.Focused != null;
@@ -182,7 +184,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetCursor(showsHand ? hand : SDL_GetDefaultCursor());
     }
 
-    /// <summary>For the window's bar and the list of windows.</summary>
+    /// <summary>Sets the icon in the window's bar and in the list of windows.</summary>
     public void SetIcon(string file)
     {
         using var icon = SKBitmap.Decode(file);
@@ -209,7 +211,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Sets the size of the window in pixels.</summary>
     public void Resize(int width, int height)
     {
         float density = SDL_GetWindowPixelDensity(window);

@@ -26,7 +26,7 @@ sealed unsafe class GpuSurface : ISurface
         Gpu.Context = context;
     }
 
-    /// <summary>Has to be called before the window is made.</summary>
+    /// <summary>Asks for a stencil buffer. This has to be called before the window is made.</summary>
     public static void AskForStencil() => SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
 
     public static GpuSurface? TryCreate(SDL_Window* window)

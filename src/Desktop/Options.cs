@@ -18,14 +18,14 @@ sealed class Options
           --after SECONDS       how much play comes before the screenshot (3)
         """;
 
-    /// <summary>Null: as large as fits the screen well.</summary>
+    /// <summary>The window's width; null makes it as large as fits the screen well.</summary>
     public int? Width { get; private set; }
     public int? Height { get; private set; }
     public string? Screenshot { get; private set; }
     public double After { get; private set; } = 3;
     public GameOptions Game { get; private set; } = new();
 
-    /// <summary>Null, with a message, if the command line makes no sense.</summary>
+    /// <summary>Reads the command line; null, with a message, if it makes no sense.</summary>
     public static Options? Read(string[] args)
     {
         var options = new Options();

@@ -58,7 +58,7 @@ play.Run();
 GameStart.Quit(static () => Thread.Sleep(10));
 return play.Succeeded ? 0 : Options.NoPicture;
 
-// Whoever has clicked an icon sees no error output; a script that wants a picture can't press a button.
+// A player who has clicked an icon sees no error output, and a script that wants a picture can't press a button.
 void TellPlayer(string key)
 {
     if (options.Screenshot != null) return;

@@ -10,7 +10,9 @@ static class MemoryBench
 {
     const int Minutes = 60, LastLevel = 10;
 
-    /// <summary>What the garbage collector has not yet cleared away differs from one look to the next.</summary>
+    /// <summary>
+    /// Differences smaller than this, in megabytes, may only be what the garbage collector has not cleared away yet.
+    /// </summary>
     const int Noise = 10;
 
     static readonly string[] screens =
@@ -19,7 +21,7 @@ static class MemoryBench
         SceneName.FashionLeaders, SceneName.CollectionShop, SceneName.Map,
     ];
 
-    /// <summary>Only one step in so many is drawn, so that the hour passes in a few minutes.</summary>
+    /// <summary>Only one in so many steps is drawn, so that the hour passes in a few minutes.</summary>
     const int StepsAPicture = 10;
 
     public static void Run()

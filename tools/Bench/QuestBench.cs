@@ -39,7 +39,7 @@ static class QuestBench
         Timer.Report("what listening quests add to a frame of play", Math.Max(0, listening - alone), "ms", 0.1);
     }
 
-    /// <summary>On average, over whole games in which specials go off all the time.</summary>
+    /// <summary>The time of a frame, on average over whole games in which specials go off all the time.</summary>
     static double FrameOfPlay()
     {
         var watch = new Stopwatch();

@@ -3,7 +3,7 @@ namespace Purlpaws.Tools;
 /// <summary>What each screen allocates while nobody touches it.</summary>
 static class RestBench
 {
-    /// <summary>Until everything has moved into its place, and the events have looked at the day, in seconds.</summary>
+    /// <summary>Seconds until everything has moved into its place, and the events have looked at the day.</summary>
     const double Settling = 25;
 
     const int Frames = 600;

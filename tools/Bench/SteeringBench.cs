@@ -33,7 +33,10 @@ static class SteeringBench
             $"one core, steering {steering}", GamesAMinute(boards, steering), "games a minute", least, atLeast: true);
     }
 
-    /// <summary>By the processor's time, which other programs don't take away; the best of some rounds.</summary>
+    /// <summary>
+    /// How many games are played in a minute of the processor's time, which other programs don't take away; the best of
+    /// some rounds.
+    /// </summary>
     static double GamesAMinute(List<LevelProfile> boards, ConfigOverride steering) =>
         Enumerable.Range(0, Rounds).Max(_ =>
         {
@@ -43,7 +46,7 @@ static class SteeringBench
             return boards.Count * Seeds / (Environment.CpuUsage.TotalTime - start).TotalMinutes;
         });
 
-    /// <summary>With one of the moves of the first turn.</summary>
+    /// <summary>The bytes that the planner allocates for a move of the first turn.</summary>
     static double BytesOfARun(LevelProfile level, ConfigOverride steering)
     {
         double? bytes = null;

@@ -19,7 +19,7 @@ static class BoosterStrips
         f r f y f g r
         """;
 
-    /// <summary>With the seconds of the first picture and of the last.</summary>
+    /// <summary>What is drawn, with the seconds of the first picture and of the last.</summary>
     static readonly (string Name, Action Act, double First, double Last)[] scenes =
     [
         ("pin", () => Use("Pin", new(3, 3)), 0.05, 1.15),

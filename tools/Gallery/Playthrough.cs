@@ -7,7 +7,7 @@ sealed class Playthrough
 {
     const int Width = 540, Height = 960, InRow = 10;
 
-    /// <summary>What the player needs to see the next move, in frames.</summary>
+    /// <summary>How many frames the player needs to see the next move.</summary>
     const int Thinking = 40;
 
     readonly List<SKImage> pictures = new();

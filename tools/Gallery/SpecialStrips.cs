@@ -18,7 +18,7 @@ static class SpecialStrips
 
     static readonly string[] specials = ["flower", "button", "row", "column", "bird", "multi"];
 
-    /// <summary>What lies in the three marked cells of the board. The player swaps the first two.</summary>
+    /// <summary>The chips in the three marked cells of the board. The player swaps the first two.</summary>
     static readonly (string Name, string Cells)[] scenes =
     [
         .. from it in specials select (it, $"{Piece(it, "blue")} y y"),

@@ -116,7 +116,7 @@ public sealed class Balance
         IsMixed(owned, earlier.owned, later.owned) && IsMixed(marks, earlier.marks, later.marks)
         && FindFaultSince(earlier) == null && later.FindFaultSince(this) == null;
 
-    /// <summary>For people.</summary>
+    /// <summary>What has changed since an earlier balance, in words.</summary>
     public string DescribeChangeSince(Balance earlier)
     {
         var more = Grown(earlier.owned, owned).Concat(Grown(earlier.marks, marks));
@@ -129,7 +129,7 @@ public sealed class Balance
         .All(thing => mixed.GetValueOrDefault(thing) is var count
             && (count == one.GetValueOrDefault(thing) || count == other.GetValueOrDefault(thing)));
 
-    /// <summary>Of which there is more in the second one.</summary>
+    /// <summary>The entries of which the second list has more.</summary>
     static List<string> Grown(Entries from, Entries to) =>
         [.. to.Where(entry => entry.Value > from.GetValueOrDefault(entry.Key)).Select(static entry => entry.Key)];
 

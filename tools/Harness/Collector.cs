@@ -10,7 +10,10 @@ public static class Collector
     public static MonthlyCollectionLogic Logic => Core.Get<MonthlyCollectionLogicInstaller>()!.CollectionLogic!;
     public static MonthlyCollectionModel Model => Logic.Model;
 
-    /// <summary>On that day of the next collection, with that many coupons. Its news is no news any more.</summary>
+    /// <summary>
+    /// Lets the player join the next collection, on that day of it and with that many coupons. Its news is seen
+    /// already.
+    /// </summary>
     public static void Join(int day = 6, int coupons = 120)
     {
         if (!Character.IsChosen) Outfitter.Adopt("cat_red");
@@ -50,7 +53,9 @@ public static class Collector
         Drive.Play(1);
     }
 
-    /// <summary>From the collection's screen to the price of an offer, which goes by its own package.</summary>
+    /// <summary>
+    /// Opens an offer from the collection's screen, as far as its price. It is found by its own package.
+    /// </summary>
     public static void OpenOffer(string package)
     {
         Drive.Tap("Shop");
@@ -62,7 +67,7 @@ public static class Collector
         Drive.Play(1.5);
     }
 
-    /// <summary>As an update of the content does: once, the running collection also sells what others sell.</summary>
+    /// <summary>Lets the running collection also sell what others sell, as an update of the content would.</summary>
     public static void AddOffers()
     {
         var running = Model.MonthlyCollectionConfig!.Collections.Single(static pack => pack.Id == Model.CollectionId);

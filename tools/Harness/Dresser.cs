@@ -14,7 +14,7 @@ public static class Dresser
         return loading.Result;
     }
 
-    /// <summary>From the map, by the bar's tab, as a player of that level with that many coins.</summary>
+    /// <summary>Goes from the map to the wardrobe, as a player of that level with that many coins.</summary>
     public static void Enter(int level, int coins = 0)
     {
         Stage.SkipAchievements();
@@ -43,7 +43,7 @@ public static class Dresser
         Play(0.7);
     }
 
-    /// <summary>From the purchase until the pet is back on its seat.</summary>
+    /// <summary>Taps through the celebration after a purchase, until the pet is back on its seat.</summary>
     public static void TapThroughCelebration()
     {
         const int mostTaps = 60;

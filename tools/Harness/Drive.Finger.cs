@@ -38,7 +38,7 @@ public static partial class Drive
         GameLoop.Step();
     }
 
-    /// <summary>From one place of the screen to another.</summary>
+    /// <summary>Swipes from one place of the screen to another.</summary>
     public static void Swipe(Vector2 from, Vector2 to, int frames = SwipeFrames)
     {
         Input.FeedPress(true, from);
@@ -52,7 +52,7 @@ public static partial class Drive
         GameLoop.Step();
     }
 
-    /// <summary>From one cell of the board to another.</summary>
+    /// <summary>Swipes from one cell of the board to another.</summary>
     public static void Swipe(int2 from, int2 to) => Swipe(PlaceOfCell(from), PlaceOfCell(to));
 
     public static void PressBack()
@@ -61,11 +61,13 @@ public static partial class Drive
         GameLoop.Step();
     }
 
-    /// <summary>Where a cell of the board is on the screen.</summary>
+    /// <summary>The place of a board's cell on the screen.</summary>
     public static Vector2 PlaceOfCell(int2 cell) =>
         Core.Get<CameraManager>()!.board.WorldToScreen(Slot.GetSlot(cell)!.Node.Position);
 
-    /// <summary>Where an element's rectangle is on the screen; <see cref="Area.None"/> if no camera shows it.</summary>
+    /// <summary>
+    /// The place of an element's rectangle on the screen; <see cref="Area.None"/> if no camera shows it.
+    /// </summary>
     public static Area ScreenAreaOf(Node node) => ToScreen(node, node.Rect?.Local ?? Area.None);
 
     /// <summary>The names from the root down, such as "ForceUpdatePopup/Window/Panel".</summary>

@@ -79,7 +79,9 @@ public static partial class Drive
         return IsPlayersTurn;
     }, awaited: "it is the player's turn");
 
-    /// <summary>On the popup before a level, as soon as a player could; else nothing.</summary>
+    /// <summary>
+    /// Presses play on the popup before a level, as soon as a player could; does nothing without that popup.
+    /// </summary>
     public static void PressPlay()
     {
         if (UIEvents.Enabled && Core.GetOrDefault<SceneManager>() is
@@ -99,7 +101,7 @@ public static partial class Drive
     /// <summary>Sets the machine's date wrong by that much, or right again. No time passes.</summary>
     public static void FalsifyDate(TimeSpan by) => Machine.DateError = by;
 
-    /// <summary>What the machine's clock would show if its date were right.</summary>
+    /// <summary>The time that the machine's clock would show if its date were right.</summary>
     public static DateTime TrueNow => (Machine.UtcNow - Machine.DateError).ToLocalTime();
 
     /// <summary>Switches the machine off and on. Otherwise it runs on from one start of the game to the next.</summary>

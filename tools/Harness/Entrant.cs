@@ -28,7 +28,7 @@ public static class Entrant
     /// <summary>Lets the clock run on to the pause after the week.</summary>
     public static void AwaitEnd() => SkipTo(Contest.ActiveFashionWeek!.End + aMoment);
 
-    /// <summary>By the server's clock.</summary>
+    /// <summary>Lets the clock run on to that time of the server.</summary>
     public static void SkipTo(DateTime time)
     {
         Drive.MoveClock(time - UnbiasedTime.ServerTime);
@@ -57,7 +57,7 @@ public static class Entrant
     /// <summary>Enters the pet as it is dressed.</summary>
     public static void Submit() => Await(static done => Contest.SubmitMe(done, Refuse));
 
-    /// <summary>One round: the first look of each three gets the vote.</summary>
+    /// <summary>Votes in one round: the first look of each three gets the vote.</summary>
     public static CatLook[] Vote()
     {
         CatLook[] looks = Ask<CatLook[]>(static answer => Contest.GetContestants(answer, Refuse));
@@ -66,7 +66,7 @@ public static class Entrant
         return looks;
     }
 
-    /// <summary>Waits for the one answer to a question.</summary>
+    /// <summary>Asks a question that is answered by a callback, and waits for the answer.</summary>
     public static T Ask<T>(Action<Action<T>> question)
     {
         var answers = new List<T>();

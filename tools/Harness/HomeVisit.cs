@@ -7,7 +7,7 @@ public static class HomeVisit
 
     public static MainMenuUI View => Nodes.First<MainMenuUI>()!;
 
-    /// <summary>With a dressed tabby, and these things besides.</summary>
+    /// <summary>Goes home as a player with a dressed tabby and these things.</summary>
     public static void MoveIn(params string[] items)
     {
         Stage.SkipAchievements();
@@ -55,7 +55,9 @@ public static class HomeVisit
         }
     }
 
-    /// <summary>In the booth: a happy pet, hearts and a thought, before the washing line.</summary>
+    /// <summary>
+    /// Sets up a picture in the photo booth: a happy pet, hearts and a thought, before the washing line.
+    /// </summary>
     public static void Decorate()
     {
         Press("Emotion Tab");

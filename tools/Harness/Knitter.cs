@@ -27,7 +27,7 @@ public static class Knitter
         Belongings.IncCount(stack, quantity);
     }
 
-    /// <summary>With a blank of that garment; it resumes what is on the needles.</summary>
+    /// <summary>Opens the knitting table with a blank of that garment, or with what is on the needles.</summary>
     public static void SitDown(string garment, string back = SceneName.Wardrobe, string next = "")
     {
         var item = Dresser.Kind(garment);
@@ -52,7 +52,7 @@ public static class Knitter
     public static ItemPartView Layer(int number) =>
         View.itemRoot.GetBelow<ItemView>()!.GetItemPart($"{PartNames.Layer}{number}")!;
 
-    /// <summary>On the screen, where its price tag hangs.</summary>
+    /// <summary>The place of a layer on the screen, where its price tag hangs.</summary>
     public static Vector2 PlaceOf(int layer) => ScreenAreaOf(Layer(layer).priceTag!.Node).Center;
 
     /// <param name="yarn">A colour, or the name of a pattern.</param>
@@ -92,7 +92,9 @@ public static class Knitter
         GameLoop.Step();
     }
 
-    /// <summary>Until the player has left the table.</summary>
+    /// <summary>
+    /// Taps through the show in which the pet puts the garment on, until the player has left the table.
+    /// </summary>
     public static void TapThroughWearing()
     {
         const int mostTaps = 80;

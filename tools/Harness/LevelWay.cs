@@ -7,7 +7,7 @@ public static class LevelWay
 {
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
 
-    /// <summary>From any screen to the popup with the goals, as a player who has come at least that far.</summary>
+    /// <summary>Goes from any screen to the popup with the goals, as a player who has come at least that far.</summary>
     public static GamePopupUI Open(int level, bool isUnlimited = false)
     {
         var profile = Core.Get<ProfileAssistant>()!;

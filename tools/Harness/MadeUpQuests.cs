@@ -6,7 +6,9 @@ namespace Purlpaws.Tools;
 /// <summary>Quests for trying the document: every kind of record, with a value of its own in each member.</summary>
 public static class MadeUpQuests
 {
-    /// <summary>One of each condition, and one more for each trigger. New kinds are found by themselves.</summary>
+    /// <summary>
+    /// Makes one of each kind of condition, and one more for each trigger. New kinds are found by themselves.
+    /// </summary>
     public static List<ICondition> Conditions() =>
     [
         .. KindsOf<ICondition>().Select(static kind => (ICondition)Filled(kind)),
@@ -35,7 +37,9 @@ public static class MadeUpQuests
         }
     }
 
-    /// <summary>What a record consists of: its public fields, and the properties that a designer sets.</summary>
+    /// <summary>
+    /// The members that a record consists of: its public fields, and the properties that a designer sets.
+    /// </summary>
     public static IEnumerable<(string Name, Type Type, Func<object, object?> Get, Action<object, object?> Set)>
         MembersOf(Type type)
     {

@@ -3,7 +3,7 @@ namespace Purlpaws.Tools;
 /// <summary>A player who does what a lesson shows, and knows of it only what is on the screen.</summary>
 public static class Pupil
 {
-    /// <summary>Of one loop of the pointer's swipe.</summary>
+    /// <summary>How many frames the pointer needs to show a swipe once.</summary>
     const int FramesOfASwipe = 135;
 
     /// <summary>The overlay that says a line; null if none does.</summary>

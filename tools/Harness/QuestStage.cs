@@ -7,7 +7,7 @@ public static class QuestStage
 
     public static Item Item(string name) => Core.Get<ItemDB>()!.GetItem(GuidOf(name))!;
 
-    /// <summary>In place of the rewards that it has.</summary>
+    /// <summary>Gives a quest this reward, in place of those that it has.</summary>
     public static Quest Reward(Quest quest, string item, int quantity)
     {
         var stack = new Configuration.Item { ItemGuid = GuidOf(item), Quantity = quantity };

@@ -17,7 +17,7 @@ public sealed record Sample(string Screen, string State, Action Open)
     /// <summary>The player meets the tutorial's lessons.</summary>
     public bool Lessons { get; init; }
 
-    /// <summary>From the opening to the picture.</summary>
+    /// <summary>The seconds from the opening to the picture.</summary>
     public double Seconds { get; init; } = 1.5;
 
     /// <summary>Starts a game and opens the sample in it.</summary>
@@ -48,7 +48,7 @@ public sealed record Sample(string Screen, string State, Action Open)
     public Stage Start(WindowShape? window = null, string? language = null) =>
         new(window, Level, language, lessons: Lessons);
 
-    /// <summary>From the start to the moment of the picture.</summary>
+    /// <summary>Leads from the start of the game to the moment of the picture.</summary>
     public void Reach(Stage stage)
     {
         if (Level != null) AwaitTurn();

@@ -48,7 +48,7 @@ public static class SecondDevice
 
         IEnumerable<string> Lacks<T>(string key, T part, PersistedDataFlags flag) where T : BaseSaveData<T>
         {
-            // It will be sent.
+            // The part will be sent, so the other device lacks nothing.
             if (part.IsDirty || saved.commonData.unsentParts.HasFlag(flag)) return [];
             if (LocalBackend.Open().Fetch(saved.importantData.playerOrvantaId ?? "", key) is not { } sent) return [];
             var (here, there) = (Members(part.GetSaveData()), Members(sent.Text));

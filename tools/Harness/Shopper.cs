@@ -26,14 +26,14 @@ public static class Shopper
         }
     }
 
-    /// <summary>With so much fashion power that the pet has every ability.</summary>
+    /// <summary>Opens something for a player whose pet has the fashion power for every ability.</summary>
     public static void WithAbilities(Action open)
     {
         Belongings.AddExtraFashionPower(100_000);
         open();
     }
 
-    /// <summary>From the map into the shop.</summary>
+    /// <summary>Goes from the map into the shop.</summary>
     public static void Enter()
     {
         var bar = Core.Get<UIBottomPanelManager>()!;

@@ -5,7 +5,7 @@ namespace Purlpaws.Tools;
 /// <summary>The size of a window in pixels.</summary>
 public readonly record struct WindowShape(string Name, int Width, int Height)
 {
-    /// <summary>As the game's window opens.</summary>
+    /// <summary>The shape in which the game's window opens.</summary>
     public static readonly WindowShape Wide = new("3x4", 720, 960);
 
     public static readonly WindowShape Narrow = new("9x16", 540, 960);
@@ -68,7 +68,7 @@ public sealed class Stage : IDisposable
         return Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
     }
 
-    /// <summary>From the splash to the map, as a player who has the first lessons behind them.</summary>
+    /// <summary>Goes from the splash to the map, as a player who has the first lessons behind them.</summary>
     public void SkipToMap()
     {
         var saved = AwaitSave();
@@ -84,7 +84,7 @@ public sealed class Stage : IDisposable
         AwaitScreen(SceneName.Map);
     }
 
-    /// <summary>As if all achievements had been collected long ago: from now on none is shown or paid.</summary>
+    /// <summary>Marks all achievements as collected: from now on none is shown or paid.</summary>
     public static void SkipAchievements()
     {
         var progress = AwaitSave().questProgressData;
@@ -116,7 +116,7 @@ public sealed class Stage : IDisposable
         Run();
     }
 
-    /// <summary>What is seen in the next frame.</summary>
+    /// <summary>A picture of the next frame.</summary>
     public SKImage Take()
     {
         var area = Screen.PlayArea;

@@ -50,7 +50,7 @@ public sealed class StagedContest : IFashionWeekController
 
     Action? waiting;
 
-    /// <summary>Takes the place of the game's own contest.</summary>
+    /// <summary>Opens a contest in place of the game's own.</summary>
     public static StagedContest Open()
     {
         var contest = new StagedContest();
@@ -59,7 +59,7 @@ public sealed class StagedContest : IFashionWeekController
         return contest;
     }
 
-    /// <summary>One of nine dressed pets, each another one in other colours.</summary>
+    /// <summary>One of nine dressed pets, each different, in colours that change with the number.</summary>
     public static CatLook Look(int number) => new("", Dresser.Kind(pets[number % pets.Length]).guid,
         names[number % names.Length], number % 3 == 0 ? [Dresser.Kind(Outfitter.Glasses).guid] : [],
         number % 4 == 3 ? null : Outfitter.Make(Outfitter.Hat, number),

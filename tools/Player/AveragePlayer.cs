@@ -8,7 +8,9 @@ namespace Purlpaws.Tools;
 /// </summary>
 public static class AveragePlayer
 {
-    /// <summary>In percent, by the level's last digit: …1 and …6 bring something new, …9 is the peak.</summary>
+    /// <summary>
+    /// The planned share of wins in per cent, by the level's last digit: …1 and …6 bring something new, …9 is the peak.
+    /// </summary>
     static readonly int[] plannedWins = [65, 90, 85, 75, 65, 50, 85, 70, 60, 40];
 
     /// <summary>The first world is kinder, the fifth is harder; the first levels are hardly ever lost.</summary>
@@ -30,7 +32,7 @@ public static class AveragePlayer
 
     public static int StrengthOf(AbilityType ability) => strengths.GetStatValue(ability, level: 1);
 
-    /// <summary>In percent: what is planned, and between which rates a level is well balanced.</summary>
+    /// <summary>The planned share of wins in per cent, and the limits between which a level is well balanced.</summary>
     public static (int Planned, int Least, int Most) WinsAt(int level)
     {
         if (level <= FirstLevels) return (WinsOfFirstLevels, WinsOfFirstLevels, 100);

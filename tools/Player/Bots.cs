@@ -9,7 +9,7 @@ namespace Purlpaws.Tools;
 /// </summary>
 static class Bots
 {
-    /// <summary>In frames: how often to look whether the bots have stopped at somebody's request.</summary>
+    /// <summary>How many frames pass between two looks whether somebody has stopped the bots.</summary>
     const int Pause = 600;
 
     public static Command Topic()

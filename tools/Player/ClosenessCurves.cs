@@ -41,7 +41,9 @@ static class ClosenessCurves
             .Prepend(Header));
     }
 
-    /// <summary>For 0, how long nothing was reached at all.</summary>
+    /// <summary>
+    /// How many moves it took to come that near to the goal; for 0, how long nothing was reached at all.
+    /// </summary>
     static int MovesTo(int percent, IReadOnlyList<int> closeness)
     {
         for (int move = 0; move < closeness.Count; move++)

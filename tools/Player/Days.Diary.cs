@@ -22,7 +22,7 @@ public sealed partial class Days
         public override string ToString() =>
             string.Join(", ", met.Select(static kind => $"{kind.Value.Count} {kind.Key}"));
 
-        /// <summary>After the day's news.</summary>
+        /// <summary>Starts the diary of a day. Call it after the day's news.</summary>
         public void Begin()
         {
             var now = UnbiasedTime.Now;
@@ -53,7 +53,7 @@ public sealed partial class Days
                 if (daily != null) Meet("dailies", $"{daily.guid} {now:yyyy-MM-dd}");
         }
 
-        /// <summary>After what was done today has been paid.</summary>
+        /// <summary>Ends the diary of a day. Call it when what was done has been paid.</summary>
         public void End()
         {
             var saved = Saved;
@@ -69,7 +69,9 @@ public sealed partial class Days
                 Meet("surveys", survey);
         }
 
-        /// <summary>This player buys nothing: what the running collection's tasks have paid is in the purse.</summary>
+        /// <summary>
+        /// Checks that the purse has what the running collection's tasks have paid, as this player buys nothing.
+        /// </summary>
         void CheckCoupons(MonthlyCollectionState collection)
         {
             var pack = Core.Get<IMonthlyCollectionConfigProvider>()!.Config!.Collections

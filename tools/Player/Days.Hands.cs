@@ -16,7 +16,7 @@ public sealed partial class Days
     /// <summary>Beats without anything to press, after which the player presses back.</summary>
     const int BackAfter = 6;
 
-    /// <summary>Until the map has been at rest for a while.</summary>
+    /// <summary>Closes all news, until the map has been at rest for a while.</summary>
     /// <returns>How many popups there were; the calendar is one with all that belongs to it.</returns>
     int PassNews()
     {
@@ -108,7 +108,7 @@ public sealed partial class Days
         Play(1);
     }
 
-    /// <summary>By its ribbon: after a wrong date it may not open by itself that day.</summary>
+    /// <summary>Opens the calendar by its ribbon: after a wrong date it may not open by itself that day.</summary>
     void OpenCalendar()
     {
         var calendar = Core.Get<RewardsCalendarLogic>()!;

@@ -14,7 +14,7 @@ public sealed partial class Days
     {
         const string Garment = Outfitter.Jumper;
 
-        /// <summary>At the end the date is right again, and all has to be as usual.</summary>
+        /// <summary>How many days with the right date follow at the end, on which all has to be as usual.</summary>
         const int QuietDays = 5;
 
         const int StartsOfLongError = 5;
@@ -33,7 +33,7 @@ public sealed partial class Days
         readonly DateTime begin = TrueNow.Date;
         readonly HashSet<DateTime> giftDays = [];
 
-        /// <summary>By collection, the tasks that have been paid.</summary>
+        /// <summary>The tasks that have been paid, by collection.</summary>
         readonly Dictionary<string, HashSet<string>> paidTasks = [];
 
         int startsLeft, gifts, coins;
@@ -45,7 +45,7 @@ public sealed partial class Days
 
         static bool IsClockRight => (UnbiasedTime.Now - TrueNow).Duration() < TimeSpan.FromMinutes(1);
 
-        /// <summary>While the game is closed.</summary>
+        /// <summary>Changes the machine's date while the game is closed.</summary>
         public void Meddle()
         {
             int day = (TrueNow.Date - begin).Days;
@@ -73,7 +73,7 @@ public sealed partial class Days
             Core.Get<Inventory>()!.RemoveInventoryItemByGUID(begun);
         }
 
-        /// <summary>After all that a day has brought.</summary>
+        /// <summary>Checks the day after all that it has brought.</summary>
         public void End(Action<string> blame)
         {
             CheckGift(blame);

@@ -21,7 +21,10 @@ public sealed partial class Days
     /// <summary>Between the start of the game and its first level.</summary>
     const int MostPopups = 2;
 
-    /// <summary>By half of the time the player has seen nearly everything once.</summary>
+    /// <summary>
+    /// How many times as large the save may become in the second half of the days. By then the player has seen nearly
+    /// everything once.
+    /// </summary>
     const double MostGrowth = 1.25;
 
     readonly Stage stage;
@@ -99,7 +102,7 @@ public sealed partial class Days
         return [.. faults.All];
     }
 
-    /// <summary>By default far enough for every event.</summary>
+    /// <summary>Makes the player one who has come to that level; by default, far enough for every event.</summary>
     internal static void GrowUp(int level = 66)
     {
         var saved = Stage.AwaitSave();

@@ -123,7 +123,9 @@ sealed class Devices
         return [last];
     }
 
-    /// <summary>If the game asks which save shall go on, the player takes the backend's.</summary>
+    /// <summary>
+    /// Starts the game on another device. If it asks which save shall go on, the player takes the backend's.
+    /// </summary>
     /// <returns>What is there before the game adds to it.</returns>
     Balance Arrive()
     {
@@ -148,7 +150,7 @@ sealed class Devices
 
     static Balance Own() => Balance.Of(Core.Get<SaveGameAssistant>()!.userProfile.persistedData);
 
-    /// <summary>What the backend has.</summary>
+    /// <summary>The belongings that the backend has stored.</summary>
     static Balance Stored()
     {
         var (backend, player) = (LocalBackend.Open(), Core.Get<OrvantaController>()!.ProfileId);

@@ -9,12 +9,12 @@ namespace Purlpaws.Tools;
 /// </summary>
 sealed class HastyPlayer
 {
-    /// <summary>In frames: from one move to the next.</summary>
+    /// <summary>How many frames pass from one move to the next.</summary>
     const int Beat = 18;
 
     const int FewMoves = 3, MostPurchases = 2, Precision = 93;
 
-    /// <summary>In seconds of the game. Neither a feast nor a shuffle lasts longer.</summary>
+    /// <summary>How many seconds of the game a wait may take. Neither a feast nor a shuffle lasts longer.</summary>
     const double Patience = 60;
 
     readonly RandomSource dice = new(1);
@@ -25,7 +25,7 @@ sealed class HastyPlayer
 
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
 
-    /// <summary>At each speed that the player can choose.</summary>
+    /// <summary>Plays the levels at each speed that the player can choose.</summary>
     /// <returns>True if all levels came to an end.</returns>
     public static bool Play(List<int> levels)
     {

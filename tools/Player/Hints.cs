@@ -5,7 +5,7 @@ namespace Purlpaws.Tools;
 /// <summary>Finds out how often "this wins now" is true.</summary>
 static class Hints
 {
-    /// <summary>Of a hundred promises at most so many may be broken.</summary>
+    /// <summary>The most promises in a hundred that may be broken.</summary>
     const double MostBroken = 1;
 
     public static Command Topic()

@@ -67,7 +67,9 @@ public sealed partial class Journey
         return true;
     }
 
-    /// <summary>One that a stray tap has taken up; else the player waits for the board.</summary>
+    /// <summary>
+    /// Puts a booster back that a stray tap has taken up. Without this, the player would wait for the board.
+    /// </summary>
     static bool PutBoosterBack()
     {
         if (Core.GetOrDefault<IBoosterLogic>() is { boosterButton: { } button } && CanTap(button.Node)) Tap(button);
@@ -91,7 +93,7 @@ public sealed partial class Journey
         if (layers == 0) return false;
         if (!HasYarnFor(Knitter.Table.KnittingItem!))
         {
-            // It waits until there is more.
+            // The player comes back when there is more.
             PressBack();
             return true;
         }

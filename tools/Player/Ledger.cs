@@ -37,7 +37,7 @@ sealed class Ledger
         return from.Day + (int)Math.Ceiling((to.Day - from.Day) * way);
     }
 
-    /// <summary>Has to be called again after each start.</summary>
+    /// <summary>Subscribes to the game's events. It has to be called again after each start.</summary>
     public void Listen()
     {
         if (Core.GetOrDefault<InventoryEventBus>() is not { } events || events == heard) return;
@@ -80,7 +80,7 @@ sealed class Ledger
         tell?.Invoke($"Level {Game.CurrentLevelNumber} recommends {ability}, which needs {needed} fashion power, not {power}");
     }
 
-    /// <summary>What each layer takes.</summary>
+    /// <summary>The yarn that each layer of a garment takes.</summary>
     public static IEnumerable<int> YarnFor(Item garment) => garment.knittingSettings.values.Select(
         layer => garment.knittingSettings.GetPriceForGeneration(layer.layerName, iteration: 0));
 

@@ -32,7 +32,9 @@ public sealed partial class LevelPlayer
         else BoosterPlay.LayPlate(isAutomatic: true, abilities[dice.Range(0, abilities.Count)]);
     }
 
-    /// <summary>As the level's screen does it, without the show.</summary>
+    /// <summary>
+    /// Adds the specials that the pet's ability brings at the start, as the level's screen does, but without the show.
+    /// </summary>
     void AddStartSpecials()
     {
         var stats = new UserStats { SelectedActiveAbility = new Ability { Type = Ability, Level = 1 } };
@@ -45,7 +47,7 @@ public sealed partial class LevelPlayer
         }
     }
 
-    /// <summary>True if the pet has taken the board.</summary>
+    /// <summary>Uses the pet's plate; true if the pet has taken the board.</summary>
     bool UsePlate()
     {
         if (FishBowl.InPlay is not { } plate) return false;

@@ -20,14 +20,16 @@ public sealed partial class LevelPlayer
     /// <summary>Some boards promise nothing for ever.</summary>
     const int MostMoves = 150;
 
-    /// <summary>In frames: no blast and no flight to the goal takes longer.</summary>
+    /// <summary>How many frames a promised win may take: no blast and no flight to the goal lasts longer.</summary>
     const int LongestWin = 15 * 60;
 
     PromisedWin Wanted { get; init; }
     FollowedHint? followed;
 
-    /// <summary>True if the board has promised a win; it has come by then, or it never will. Also true for who has waited
-    /// too long.</summary>
+    /// <summary>
+    /// Does what the board promises to win with. True if the promise has been tested, or if the player has waited too
+    /// long for one.
+    /// </summary>
     bool FollowHint()
     {
         if (Wanted == PromisedWin.None) return false;

@@ -4,12 +4,14 @@ namespace Purlpaws.Tools;
 
 public sealed partial class LevelPlayer
 {
-    /// <summary>In frames: how long a player who leaves early stays at most, and how long the way out takes.</summary>
+    /// <summary>How many frames a player who leaves early stays at most, and how many the way out takes.</summary>
     const int LongestStay = 1200, WayOut = 20;
 
     int lastFrame = int.MaxValue;
 
-    /// <summary>As the level's screen does it: the board goes on for a moment, then goes back to the pools.</summary>
+    /// <summary>
+    /// Leaves the level as its screen does: the board goes on for a moment, then goes back to the pools.
+    /// </summary>
     void Leave()
     {
         if (Session.isPlaying) Session.Abandon();
@@ -27,7 +29,7 @@ public sealed partial class LevelPlayer
             if (piece is not (Slot or Chip or IBlock or Jelly or SoapBubble or TapePart or HiddenObject)) continue;
             if (!piece.Node.Active && piece.Node.Parent?.GetAbove<IPoolObject>() == null) continue;
             faults.Add($"{piece.Node.Name} is left over");
-            // Or all later games would be blamed for it.
+            // Otherwise all later games would be blamed for it.
             piece.Node.Destroy();
         }
         if (TimeScaleUtil.TimeScale != 1) faults.Add($"Time stays at {TimeScaleUtil.TimeScale}");

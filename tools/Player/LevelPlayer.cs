@@ -23,7 +23,7 @@ public sealed partial class LevelPlayer
     /// it.</summary>
     public const int AveragePrecision = 93;
 
-    /// <summary>Before one move in so many a cell is tapped.</summary>
+    /// <summary>Before one in so many moves, the player taps a cell.</summary>
     const int Taps = 10;
 
     static readonly ChipType[] specials =
@@ -35,7 +35,7 @@ public sealed partial class LevelPlayer
     /// <summary>Nothing on the board takes longer, in seconds of the game.</summary>
     const int Patience = 60;
 
-    /// <summary>In frames: how long people look for a move. Only on levels against the clock does it matter.</summary>
+    /// <summary>How many frames people look for a move. It matters only on levels against the clock.</summary>
     const int TimeToThink = 120;
 
     /// <summary>No chip takes more frames to leave once the board rests.</summary>
@@ -146,7 +146,7 @@ public sealed partial class LevelPlayer
         if (isLost) Session.GameLose();
     }
 
-    /// <summary>False if the time is up.</summary>
+    /// <summary>Waits as long as people would think; false if the time is up.</summary>
     bool Think()
     {
         for (int i = 0; i < TimeToThink && Session.IsPlayersTurn; i++) Step();
@@ -162,7 +162,7 @@ public sealed partial class LevelPlayer
         if (Slot.activeSlot == slot) slot?.Deactivate();
     }
 
-    /// <summary>False if no place for it was found.</summary>
+    /// <summary>Puts two specials side by side and swaps them; false if no place for that was found.</summary>
     bool Mix()
     {
         for (int tries = 0; tries < 30; tries++)
@@ -200,7 +200,7 @@ public sealed partial class LevelPlayer
         int before = Session.swapEvent;
         Chip.Swap(Slot.GetSlot(from)!.chip!, Utils.SideFromCoords(from, to), swipeSpeed: 1);
         for (int i = 0; i < 60 && Session.swapEvent == before; i++) Step();
-        // Its time may be up.
+        // A swap may also be refused because the time is up.
         if (Session.swapEvent == before && !Session.IsTargetRoutineOver && !Session.IsLevelReachedLimit())
             faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should");
         moves++;

@@ -6,7 +6,9 @@ namespace Purlpaws.Tools;
 /// <summary>Tells level authors whether their levels are as hard as planned.</summary>
 static class Levels
 {
-    /// <summary>More often than that in a game, or by chance in percent, a level may not be shuffled or won.</summary>
+    /// <summary>
+    /// The most shuffles in a game, and the highest share of wins by chance in per cent, that a level may have.
+    /// </summary>
     const int MostShuffles = 1, MostLuck = 60;
 
     public static Command Topic()
@@ -95,7 +97,7 @@ static class Levels
     /// <summary>The first levels, and the first and sixth of each place, are lessons: nearly everybody wins them.</summary>
     static bool BringsNews(int level) => level < 10 || level % 5 == 1;
 
-    /// <summary>Where any move will do, choosing one is no fun.</summary>
+    /// <summary>Plays levels at random. Where any move will do, choosing one is no fun.</summary>
     static bool PlayAtRandom(List<string> levels, int games, int cores)
     {
         var played = Boards.PlayAll(levels, new Rules(games, Precision: 0), cores);

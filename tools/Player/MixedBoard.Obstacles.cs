@@ -95,7 +95,7 @@ public sealed partial class MixedBoard
         _ => Carpet() + Filling(),
     };
 
-    /// <summary>What comes out of an obstacle: nothing, a chip, or the next one.</summary>
+    /// <summary>Chooses what comes out of an obstacle: nothing, a chip, or another obstacle.</summary>
     string Filling() => OneIn(2) ? "" : $"({(OneIn(2) ? AnyChip() : SmallObstacle())})";
 
     string AnyChip() => OneIn(2) ? Pick(specials) : Pick(".", "red", "duck", "thimble", "toy", "+2");

@@ -13,7 +13,7 @@ public sealed partial class MixedBoard
     readonly RandomSource dice;
     readonly int width, height;
 
-    /// <summary>Only the cells that hold more than any chip.</summary>
+    /// <summary>The cells that hold something other than any chip.</summary>
     readonly Dictionary<int2, string> cells = new();
 
     /// <summary>The marks of bubbles and pillows.</summary>

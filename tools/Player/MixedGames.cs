@@ -10,7 +10,7 @@ namespace Purlpaws.Tools;
 /// </summary>
 static class MixedGames
 {
-    /// <summary>One game in so many is left in the middle.</summary>
+    /// <summary>One in so many games is left in the middle.</summary>
     const int Leavings = 3;
 
     /// <summary>A game that takes longer by the machine's clock is stuck inside a frame.</summary>

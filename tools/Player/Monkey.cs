@@ -134,7 +134,7 @@ public sealed partial class Monkey
         }
     }
 
-    /// <summary>Not past the bar, which would go on to the tab that was tapped.</summary>
+    /// <summary>Goes to the map, but not by the bar, which would go on to the tab that was tapped.</summary>
     static void LeaveForMap()
     {
         if (Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true } screens

@@ -40,7 +40,7 @@ public sealed class Witness(Action<string> tell)
     readonly Queue<string> story = new();
     readonly HashSet<string> told = new();
 
-    /// <summary>Null is the back key.</summary>
+    /// <summary>The place where the player is about to tap; null for the back key.</summary>
     Vector2? aim;
     Purse purse = Purse.Now;
     bool isChosen, isRepeated;
@@ -54,7 +54,7 @@ public sealed class Witness(Action<string> tell)
         seen.Enqueue(Look());
     }
 
-    /// <summary>What the player did meanwhile was done at leisure.</summary>
+    /// <summary>Takes the present purse as right, because the player had time for what was done meanwhile.</summary>
     public void Forget() => purse = Purse.Now;
 
     public void Wait(int frames)
@@ -73,7 +73,7 @@ public sealed class Witness(Action<string> tell)
         var (meant, now) = (seen.Peek(), Look());
         var asked = aim == null ? Core.GetOrDefault<UIManager>()?.KeyHolder : null;
         var answering = aim == null ? Front.ViewOf((asked as Component)?.Node) : now.View;
-        // What follows has begun with an earlier press.
+        // A view that is closing ignores the press: what follows began with an earlier one.
         bool isIgnored = aim == null ? asked == null : now.IsLeaving;
         if (!isIgnored) isChosen = now.Shows(meant);
         Note(aim == null ? $"back key to {asked?.GetType().Name ?? "nobody"}, meant for '{meant.Name}'"
@@ -87,7 +87,7 @@ public sealed class Witness(Action<string> tell)
         level?.onLevelEnd -= NoteLoss;
 
         bool isLeaving = IsChangingScreen && !wasChanging;
-        // Who aims anew has seen the last view go, but not what is about to come.
+        // A player who aims anew has seen the last view go, but not what is about to come.
         bool couldTell = !isRepeated && answering == null;
         isRepeated = true;
         bool isStray = meant.View != answering || meant.Screen != now.Screen;
@@ -99,7 +99,7 @@ public sealed class Witness(Action<string> tell)
         void NoteLoss(int number, bool isEndless, bool isWin) => isGivenUp |= !isWin;
     }
 
-    /// <summary>What else the player does, for the story.</summary>
+    /// <summary>Notes what else the player does, for the report.</summary>
     public void Note(string deed)
     {
         story.Enqueue($"\n    {Time.Unscaled - lastDeed:0.00} s later: {deed}");

@@ -11,7 +11,7 @@ sealed partial class PublishedGame(string system, string folder)
 {
     public static readonly string[] Systems = ["linux-x64", "win-x64", "osx-arm64", "osx-x64"];
 
-    /// <summary>Where the program and its libraries lie.</summary>
+    /// <summary>The folder of the program and its libraries.</summary>
     readonly string home = IsMac(system) ? Path.Combine(folder, "Purlpaws.app", "Contents", "MacOS") : folder;
 
     public long Megabytes => Files(folder).Sum(static file => new FileInfo(file).Length) >> 20;

@@ -11,10 +11,12 @@ sealed class Customer(Payment wish) : Component
 {
     const int FramesBetweenLooks = 10;
 
-    /// <summary>Of another kind, after which the player is content with the next one.</summary>
+    /// <summary>
+    /// The most payments of other kinds before the wished one; after that the player is content with the next.
+    /// </summary>
     const int MostOthers = 3;
 
-    /// <summary>What a player brings along who has come far.</summary>
+    /// <summary>The belongings of a player who has come far.</summary>
     const int Coins = 100_000, Gems = 1000, Yarn = 500, Coupons = 500;
 
     Balance last = new();
@@ -68,7 +70,7 @@ sealed class Customer(Payment wish) : Component
         this.WaitForSubsystem<QuestController>(static screens => screens.SubscribedToEvents, static _ => FindLostGifts());
     }
 
-    /// <summary>What is earned and not yet paid has to wait for the player, or it will never be.</summary>
+    /// <summary>Looks for gifts that are earned, not yet paid, and don't wait for the player either.</summary>
     static void FindLostGifts()
     {
         string[] listed = [.. Saved.questProgressData.completedQuestsGUIDs, .. Saved.questProgressData.consumedQuestsGUIDs];
@@ -155,7 +157,9 @@ sealed class Customer(Payment wish) : Component
         Tap("Buy");
     }
 
-    /// <summary>At what is on the needles, or else with any garment that takes its time.</summary>
+    /// <summary>
+    /// Opens the knitting table with what is on the needles, or else with any garment that takes its time.
+    /// </summary>
     static void SitDown(int seed)
     {
         if (TimeKnittingManager.GetFirstTimeKnitItem() is { } knitting)

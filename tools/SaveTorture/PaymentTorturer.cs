@@ -31,7 +31,7 @@ sealed class PaymentTorturer(string root, int seed, int firstLevel)
     long diedAt;
     int lives;
 
-    /// <summary>By the payment that came right before.</summary>
+    /// <summary>How often the game was killed right after each payment.</summary>
     public Dictionary<Payment, int> Kills { get; } =
         Enum.GetValues<Payment>().ToDictionary(static kind => kind, static _ => 0);
 

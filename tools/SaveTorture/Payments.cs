@@ -5,7 +5,7 @@ namespace Purlpaws.Tools;
 /// <summary>Several players side by side, each killed again and again.</summary>
 static class Payments
 {
-    /// <summary>Where the players stand at first. 0 has all lessons before them.</summary>
+    /// <summary>The levels at which the players begin. The one at 0 has all lessons ahead.</summary>
     static readonly int[] levels = [0, 41, 86, 25, 121, 12];
 
     const int KillsPerReport = 20;

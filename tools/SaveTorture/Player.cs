@@ -3,7 +3,9 @@ namespace Purlpaws.Tools;
 /// <summary>A game without a window. It wins one level after the other and says which win is on the disk.</summary>
 static class Player
 {
-    /// <summary>By the clock: on a busy machine the frames run ahead of what is loaded beside them.</summary>
+    /// <summary>
+    /// The longest time for a start by the clock: on a busy machine the frames run ahead of what is loaded beside them.
+    /// </summary>
     const long MillisecondsToStart = 50_000;
 
     public static void Run(string folder)

@@ -60,7 +60,7 @@ sealed class Torturer
         double Lived() => Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }
 
-    /// <summary>True when the game has told what it found at its start.</summary>
+    /// <summary>Reads a line of the game's output; true when it has told what it found at its start.</summary>
     bool Hear(string line)
     {
         if (line.Split(' ') is not [("found" or "kept") and var what, var number]) return false;

@@ -7,7 +7,7 @@ static class Animations
     {
         Skeleton.StepAll();
         ClipPlayer.StepAll();
-        // What rides on a bone comes after all that can move the figure.
+        // Objects that follow a bone move after all that can move the figure.
         BoneFollower.StepAll();
         Particles.StepAll();
         TrailRenderer.StepAll();

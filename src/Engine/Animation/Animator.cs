@@ -32,7 +32,7 @@ public sealed class Animator : ClipPlayer
     /// <summary>Plays a clip when another one has ended.</summary>
     public Animator AfterEnd(string from, string play) => Add(new Change(play, from));
 
-    /// <summary>Lets a number place things directly: it is the time of that clip, which never plays.</summary>
+    /// <summary>Uses a number of the animator as the time of a clip, which never plays by itself.</summary>
     public Animator Follow(string number, Clip clip)
     {
         followers.Add((number, clip));

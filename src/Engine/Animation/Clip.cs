@@ -25,7 +25,7 @@ public sealed class Clip(string name, float length)
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Where it stands. Moments that are jumped over are not called.</summary>
+    /// <summary>The moment that the clip shows. Calls at moments that are jumped over are not made.</summary>
     public float Time
     {
         get => time;
@@ -78,7 +78,7 @@ public sealed class Clip(string name, float length)
         return this;
     }
 
-    /// <summary>Has the movement that was told last follow an ease from key to key.</summary>
+    /// <summary>Sets the ease between the keys of the movement that was added last.</summary>
     public Clip WithEase(Ease ease)
     {
         if (tracks.Count > 0 && tracks[^1] is KeyTrack track) track.Ease = ease;

@@ -18,7 +18,7 @@ public class ClipPlayer : Component, IStepped
     /// <summary>The clip that plays, or the last one that did.</summary>
     public Clip? Current { get; private set; }
 
-    /// <summary>False from the frame in which the clip ends, and its last call has been made.</summary>
+    /// <summary>A clip is playing. False from the frame in which it ends, after its last call.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>The clip of that name, with its time, speed and length.</summary>

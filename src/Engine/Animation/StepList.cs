@@ -34,7 +34,7 @@ sealed class StepList<T> where T : class, IStepped
         items.RemoveRange(kept, count - kept);
     }
 
-    /// <summary>What fails is logged and moves no more; the others go on.</summary>
+    /// <summary>Steps one item. If it throws, that is logged and the item is dropped; the others go on.</summary>
     static bool Goes(T item)
     {
         try

@@ -89,7 +89,7 @@ public sealed class AssetCatalog
     // A method of its own: a lambda's captures are allocated as its method begins, and Locate is called in every frame.
     static List<AssetLocation>? Fitting(IReadOnlyList<AssetLocation> all, Type type)
     {
-        // What is still to be downloaded cannot be told by its type.
+        // An asset that is still to be downloaded has no known type yet.
         var fitting = all.Where(location => Assets.Exists(type, Assets.IdOf(location))
             || (location.Dependencies.Any(static bundle => bundle.BytesToFetch > 0)
                 && !Assets.Exists(typeof(object), Assets.IdOf(location)))).ToList();

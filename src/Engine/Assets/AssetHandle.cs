@@ -13,18 +13,18 @@ public abstract class AssetHandle : IWaitable
         operation.Take();
     }
 
-    /// <summary>False once it has been released, or its asset has gone.</summary>
+    /// <summary>The handle still holds its asset. False once it has been released, or its asset has gone.</summary>
     public bool IsValid => !released && operation.Holders > 0;
 
     public AssetStatus Status => operation.Status;
     public bool IsDone => Status != AssetStatus.None || !IsValid;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress of the load, from 0 to 1.</summary>
     public float Fraction => Status == AssetStatus.Succeeded ? 1 : operation.Fraction;
 
     public Exception? Error => operation.Error;
 
-    /// <summary>Gives the load back; a second call does nothing.</summary>
+    /// <summary>Releases the asset; a second call does nothing.</summary>
     public void Release()
     {
         if (!IsValid) return;

@@ -13,23 +13,31 @@ public sealed class AssetLocation(string primaryKey, string internalId)
 
     public bool IsBundle => Dependencies.Count == 0;
 
-    /// <summary>For a bundle on the content host, its hash and size; null for all else.</summary>
+    /// <summary>The hash and size of a bundle on the content host; null for all else.</summary>
     public BundleInfo? Remote { get; init; }
 
-    /// <summary>For a sprite that is drawn only once its <see cref="SpriteAtlas"/> is loaded, that one's tag.</summary>
+    /// <summary>
+    /// The tag of the <see cref="SpriteAtlas"/> that has to be loaded before this sprite is drawn; null for other
+    /// assets.
+    /// </summary>
     public string? Atlas { get; init; }
 
-    /// <summary>For a bundle on the content host, the version of the content that it belongs to.</summary>
+    /// <summary>The version of the content that a bundle on the content host belongs to.</summary>
     public Version? Version { get; init; }
 
-    /// <summary>For a bundle on the content host, what is on this machine of it, be it an older version.</summary>
+    /// <summary>
+    /// The copy of a bundle on the content host that is on this machine, perhaps of an older version.
+    /// </summary>
     public AssetLocation? AtHand { get; init; }
 
-    /// <summary>0 once the bundle is cached; null for what is never downloaded.</summary>
+    /// <summary>The bytes to download until the bundle is cached; null for what is never downloaded.</summary>
     public long? BytesToFetch => Remote is not { } bundle ? null
         : BundleCache.Has(bundle.Name, bundle.Hash) ? 0 : bundle.Size;
 
-    /// <summary>0 for a bundle of which an older version serves meanwhile.</summary>
+    /// <summary>
+    /// The bytes to download until the asset can be used. It is 0 if an older version of the bundle can be used
+    /// meanwhile.
+    /// </summary>
     public long BytesMissing => ContentFiles.HasBundle(PrimaryKey) ? 0 : BytesToFetch ?? 0;
 
     public override string ToString() => PrimaryKey;

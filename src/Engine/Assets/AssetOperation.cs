@@ -13,7 +13,7 @@ public class AssetOperation
 
     internal AssetOperation() { }
 
-    /// <summary>From 0 to 1; set by whoever does the work.</summary>
+    /// <summary>The progress from 0 to 1, set by whoever does the work.</summary>
     public virtual float Fraction { get; set; }
 
     /// <summary>Fires when nobody wants the result any more.</summary>
@@ -27,7 +27,7 @@ public class AssetOperation
     /// <summary>Completed or abandoned; it never fails.</summary>
     internal Task Ended => ended.Task;
 
-    /// <summary>Only the first call counts.</summary>
+    /// <summary>Ends the operation with its result. Only the first call counts.</summary>
     public void Complete(object? result, bool succeeded, Exception? error = null)
     {
         if (Ended.IsCompleted) return;

@@ -4,7 +4,7 @@ namespace Purlpaws.Engine;
 /// the two standard ones, see <see cref="Assets.BundleProvider"/>.</summary>
 public abstract class AssetProvider
 {
-    /// <summary>What a load gives that asks for no type in particular.</summary>
+    /// <summary>The type of the asset if a load asks for none in particular.</summary>
     public virtual Type DefaultType(AssetLocation location) => typeof(object);
 
     /// <summary>Completes the request, at once or later.</summary>
@@ -44,7 +44,7 @@ public class BundleProvider : AssetProvider
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            // Here, so that it is said once however many wait for this bundle.
+            // Logged here, so that there is one message however many wait for this bundle.
             EngineLog.Warning(error.Message);
             throw;
         }

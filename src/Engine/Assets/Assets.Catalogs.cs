@@ -39,10 +39,12 @@ public static partial class Assets
 
     static Edition Current => edition ??= new Edition(new ContentBuild(Folder), null);
 
-    /// <summary>One for each form of the content that the game has asked for.</summary>
+    /// <summary>
+    /// The file of the downloaded catalog. There is one for each form of the content that the game has asked for.
+    /// </summary>
     static string KeptCatalog => Path.Combine(Folders.Cache, "catalogs", Path.GetFileName(remoteCatalog!));
 
-    /// <summary>Where a location leads to, after <see cref="RewriteId"/>.</summary>
+    /// <summary>The address that a location leads to, after <see cref="RewriteId"/>.</summary>
     public static string IdOf(AssetLocation location) => RewriteId?.Invoke(location) ?? location.InternalId;
 
     /// <summary>Lists an asset that the content's own lists don't, such as a template under a GUID.</summary>
@@ -96,7 +98,10 @@ public static partial class Assets
             return [Current.Catalog];
         });
 
-    /// <summary>From here on, a game that ends has perhaps been ended by its downloaded content.</summary>
+    /// <summary>
+    /// Notes that a start has begun. If the game ends before it has succeeded, its downloaded content may be the
+    /// reason.
+    /// </summary>
     public static void BeginStart()
     {
         if (Current.IsDownloaded) StartRecord.Try(Current.Version);
@@ -108,7 +113,7 @@ public static partial class Assets
     /// <summary>The start has got to where the player can play.</summary>
     public static void ConfirmStart() => StartRecord.Succeed();
 
-    /// <summary>Goes on with the content from before the update, if that isn't kept yet.</summary>
+    /// <summary>Returns to the content from before the update, if the update hasn't been confirmed yet.</summary>
     public static bool DropUpdate()
     {
         if (previous is not { } old) return false;
@@ -118,7 +123,9 @@ public static partial class Assets
         return true;
     }
 
-    /// <summary>Goes on with what came with the game, until the next start. False if nothing else is in use.</summary>
+    /// <summary>
+    /// Returns to the content that came with the game, until the next start. False if nothing else is in use.
+    /// </summary>
     public static bool DropDownloads()
     {
         if (!Current.IsDownloaded) return false;
@@ -162,7 +169,9 @@ public static partial class Assets
         return cleaned;
     });
 
-    /// <summary>After a bundle has come or gone, or the catalog has changed.</summary>
+    /// <summary>
+    /// Decides which files are in force, after a bundle has come or gone, or the catalog has changed.
+    /// </summary>
     internal static void ChooseFiles()
     {
         ContentFiles.Choose(Current.Shipped, Current.Catalog.RemoteBundles, Current.Version);
@@ -185,7 +194,10 @@ public static partial class Assets
         StartRecord.Forget();
     }
 
-    /// <summary>Never back to earlier content: a host may lag behind the game or behind itself.</summary>
+    /// <summary>
+    /// The content is newer than what is in use. A host may offer older content, if it lags behind the game or behind
+    /// itself.
+    /// </summary>
     static bool IsWelcome(Version theirs) => theirs > Current.Version && !(theirs <= StartRecord.Refused);
 
     static Task<byte[]> FetchCatalog(string id, int mostBytes, double standstill, AssetOperation operation) =>

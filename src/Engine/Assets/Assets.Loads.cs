@@ -15,8 +15,10 @@ public static partial class Assets
     public static IEnumerable<string> Held => requests.Where(static request => !request.Location.IsBundle)
         .SelectMany(static request => Enumerable.Repeat(request.Location.PrimaryKey, request.Holders));
 
-    /// <summary>What lies behind an address, a GUID or a label in the first catalog that knows it, and is of a type;
-    /// of any for <see cref="object"/>. What no catalog lists has its path as its address.</summary>
+    /// <summary>
+    /// The assets of a type behind an address, a GUID or a label, from the first catalog that knows it; of any type for
+    /// <see cref="object"/>. An asset that no catalog lists has its path as its address.
+    /// </summary>
     public static IReadOnlyList<AssetLocation> Locate(string key, Type type)
     {
         foreach (var catalog in Catalogs)
@@ -51,8 +53,9 @@ public static partial class Assets
         return handle;
     }
 
-    /// <summary>Gives one load of an asset back, for those who kept no handle.
-    /// An asset that nobody holds is left alone.</summary>
+    /// <summary>
+    /// Releases one load of an asset, for callers who kept no handle. An asset that nobody holds is ignored.
+    /// </summary>
     public static void Release(object asset) =>
         requests.Find(request => ReferenceEquals(request.Result, asset))?.GiveBack();
 

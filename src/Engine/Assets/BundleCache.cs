@@ -6,14 +6,14 @@ namespace Purlpaws.Engine;
 /// </summary>
 public static class BundleCache
 {
-    /// <summary>With a full disk neither this game nor any other program could save.</summary>
+    /// <summary>Downloads stop when less than this is free: with a full disk no program could save any more.</summary>
     const int MegabytesLeftFree = 500;
 
     const long MostBytes = 1L << 30;
 
     static readonly Lock changing = new();
 
-    /// <summary>By name and hash. Replaced whole, never changed.</summary>
+    /// <summary>The cached versions by name and hash. Replaced whole, never changed.</summary>
     static volatile Dictionary<(string, string), CachedBundle> versions = new();
 
     public static string Folder => Path.Combine(Folders.Cache, "bundles");
@@ -24,11 +24,11 @@ public static class BundleCache
 
     internal static IReadOnlyCollection<CachedBundle> Versions => versions.Values;
 
-    /// <summary>False also for a version that has lost files.</summary>
+    /// <summary>That version of the bundle is cached with all its files.</summary>
     public static bool Has(string name, string hash) =>
         versions.TryGetValue((name, hash), out var version) && version.IsWhole;
 
-    /// <summary>Null if that version is not cached.</summary>
+    /// <summary>Opens a cached version of a bundle; null if there is none.</summary>
     public static AssetBundle? Open(string name, string hash) => Has(name, hash) ? new AssetBundle(name) : null;
 
     /// <summary>Throws what the file system throws.</summary>
@@ -110,7 +110,7 @@ public static class BundleCache
     {
         lock (changing)
         {
-            // One that has lost files gives way.
+            // A damaged copy that is in the way is replaced.
             if (CachedBundle.Open(folder) is not { IsWhole: true })
             {
                 Delete(folder);

@@ -11,7 +11,7 @@ static class BundleFile
 
     const int MostFiles = 20_000;
 
-    /// <summary>Of the files' paths and bytes, so that it is the same whoever packs them, and when.</summary>
+    /// <summary>A hash of the files' paths and bytes. It is the same whoever packs them, and when.</summary>
     public static string Hash(string folder, IEnumerable<string> paths)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

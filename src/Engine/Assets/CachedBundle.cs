@@ -29,7 +29,7 @@ sealed class CachedBundle
     public string Name => Path.GetFileName(Path.GetDirectoryName(folder)!);
     public string Hash => Path.GetFileName(folder);
 
-    /// <summary>Of the content that it came with.</summary>
+    /// <summary>The version of the content that the bundle came with.</summary>
     public Version Version => listing.Version;
 
     /// <summary>No file was lost when it was read.</summary>
@@ -41,7 +41,9 @@ sealed class CachedBundle
     public IReadOnlyCollection<string> Paths => listing.Files.Keys;
     public long Size => listing.Files.Values.Sum();
 
-    /// <summary>Null if the folder has no readable list, as after an end in the middle of the unpacking.</summary>
+    /// <summary>
+    /// Opens an unpacked bundle; null if its folder has no readable list, as after a crash while it was being unpacked.
+    /// </summary>
     public static CachedBundle? Open(string folder)
     {
         try

@@ -9,8 +9,10 @@ public sealed record CatalogEntry
 {
     public string Path { get; init; } = "";
 
-    /// <summary>In the lists of content/catalog, in place of a path: a pattern. Each file that fits becomes an asset
-    /// and travels in the bundle of the first label.</summary>
+    /// <summary>
+    /// Only in the lists of content/catalog, in place of a path: a pattern. Each file that fits becomes an asset, and
+    /// is packed into the bundle of the first label.
+    /// </summary>
     public string? Files { get; init; }
 
     public string? Address { get; init; }

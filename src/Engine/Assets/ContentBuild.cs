@@ -41,14 +41,16 @@ public sealed class ContentBuild
 
     public Version Version => field ??= VersionOf(Folder);
 
-    /// <summary>As a content host serves them; the sizes are those of the packed archives.</summary>
+    /// <summary>The bundles as a content host serves them; the sizes are those of the packed archives.</summary>
     public IEnumerable<BundleInfo> Bundles => Describe(SizeOf).Bundles;
 
     internal IReadOnlyList<CatalogEntry> Assets => assets;
     internal IReadOnlyCollection<string> Labels => labels;
     internal IEnumerable<string> BundleNames => bundles.Keys;
 
-    /// <summary>What the <see cref="VersionFile"/> of a content folder says; 0.0 without a readable one.</summary>
+    /// <summary>
+    /// The version that the <see cref="VersionFile"/> of a content folder names; 0.0 without a readable one.
+    /// </summary>
     public static Version VersionOf(string folder)
     {
         string file = Path.Combine(folder, VersionFile);
@@ -70,13 +72,15 @@ public sealed class ContentBuild
     /// <summary>The short file beside the catalog, which tells a game whether there is something newer.</summary>
     public byte[] WriteStamp() => new CatalogStamp(Describe(static _ => 0).Hash(), Version).Write();
 
-    /// <summary>Null if this build has no such version of that bundle.</summary>
+    /// <summary>Packs a bundle; null if this build has no such version of it.</summary>
     public byte[]? WriteBundle(string name, string hash) => HashOf(name) == hash ? Pack(name) : null;
 
     internal IEnumerable<string> FilesOf(string bundle) => bundles.GetValueOrDefault(bundle) ?? [];
 
-    /// <summary>What these lists give no label to changes only with the game: such files, and the folders that have no
-    /// others.</summary>
+    /// <summary>
+    /// The file can change by download. Files without a label in the lists change only with the game, and so do folders
+    /// that have no others.
+    /// </summary>
     internal bool IsDownloadable(string path) => bundled.Contains(path)
         || (!File.Exists(Path.Combine(Folder, path)) && (bundledFolders.Contains(TopFolderOf(path))
             || !Directory.Exists(Path.Combine(Folder, TopFolderOf(path)))));

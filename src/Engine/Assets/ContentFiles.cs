@@ -3,15 +3,19 @@ using System.IO.Enumeration;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// The files of the content by their paths, such as "levels/007.txt". It alone decides which copy of a file is in force:
-/// the newest downloaded one that can be read, or the one that came with the game. Safe on any thread.
+/// The files of the content by their paths, such as "levels/007.txt". It alone decides which copy of a file is in
+/// force: the newest downloaded one that can be read, or the one that came with the game. A file that newer content no
+/// longer has is withdrawn, and counts as missing. <see cref="BundleCache"/> has all downloads, <c>Assets.Catalogs</c>
+/// knows which versions are wanted. Safe on any thread.
 /// </summary>
 public static class ContentFiles
 {
     const int LongestPath = 200;
 
-    /// <summary>What has been downloaded of each file, the best first; nothing for a file that the newer bundle no
-    /// longer has. Replaced whole, never changed.</summary>
+    /// <summary>
+    /// The downloaded copies of each file, the best first. An empty list withdraws a file that the newer bundle no
+    /// longer has. Replaced whole, never changed.
+    /// </summary>
     static volatile Dictionary<string, CachedBundle[]> downloaded = new();
 
     /// <summary>The bundles of which some version has been downloaded, if only an old one.</summary>
@@ -25,8 +29,10 @@ public static class ContentFiles
     /// <summary>Reads a file of the content. Throws what the file system throws.</summary>
     public static string ReadText(string path) => File.ReadAllText(Locate(path));
 
-    /// <summary>Where the file lies on this machine, if there is one. Many a path stands in content itself, which may
-    /// be downloaded: one that leads out of the content leads nowhere.</summary>
+    /// <summary>
+    /// The path of a file on this machine, if it exists. Paths may come from downloaded content, so one that leads out
+    /// of the content finds nothing.
+    /// </summary>
     public static string Locate(string path)
     {
         if (!IsSafe(path)) return Path.Combine(BundleCache.Folder, ".withdrawn");
@@ -138,7 +144,7 @@ public static class ContentFiles
         var names = shipped.BundleNames.ToHashSet();
         foreach (var bundle in wanted)
         {
-            // Until the wanted version has come, or if it has lost files, an earlier download serves.
+            // Until the wanted version has come, or if it has lost files, an earlier download is used.
             var copies = BundleCache.Versions.Where(copy => copy.Name == bundle.Name && !copy.IsRefused
                     && (copy.Hash == bundle.Hash || (copy.Version > shipped.Version && copy.Version <= version)))
                 .OrderByDescending(copy => copy.Hash == bundle.Hash).ThenByDescending(static copy => copy.Version)

@@ -6,7 +6,10 @@ namespace Purlpaws.Engine;
 /// </summary>
 public static class MissingContent
 {
-    /// <summary>With the kind of thing, such as "clip", and its name. Outlasts <see cref="GameLoop.Reset"/>.</summary>
+    /// <summary>
+    /// Raised with the kind of thing, such as "clip", and its name. Subscribers stay after <see
+    /// cref="GameLoop.Reset"/>.
+    /// </summary>
     public static event Action<string, string>? Asked;
 
     public static void Tell(string kind, string name) => Asked?.Invoke(kind, name);

@@ -11,7 +11,7 @@ sealed class Shelf<T>(Func<string, T> load) where T : class
 
     public T Get(string name) => Get(name, load);
 
-    /// <summary>For a thing that is not loaded like the others.</summary>
+    /// <summary>The thing with that name, made by this function if it isn't loaded yet.</summary>
     public T Get(string name, Func<string, T> make)
     {
         if (kept.TryGetValue(name, out var thing)) return thing;

@@ -55,7 +55,7 @@ public sealed class SpriteAtlas
         return late;
     }
 
-    /// <summary>After an atlas is released, the next of its sprites asks for it again.</summary>
+    /// <summary>Forgets a released atlas, so that the next of its sprites asks for it again.</summary>
     internal static void Unregister(object asset)
     {
         foreach (var (tag, atlas) in registered)

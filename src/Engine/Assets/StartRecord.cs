@@ -18,7 +18,10 @@ static class StartRecord
 
     static string File => Path.Combine(Folders.Cache, "catalogs", "starts.json");
 
-    /// <summary>True if the last starts have all failed; the newest content that they tried is refused then.</summary>
+    /// <summary>
+    /// Reads how the last starts went. True if they have all failed; the newest content that they tried is refused
+    /// then.
+    /// </summary>
     public static bool Read()
     {
         try
@@ -36,7 +39,7 @@ static class StartRecord
         return hasFailed;
     }
 
-    /// <summary>Counts as a failure until <see cref="Succeed"/>.</summary>
+    /// <summary>Notes a start with that content. It counts as a failure until <see cref="Succeed"/>.</summary>
     public static void Try(Version content) => Write(entry with { Tried = content, Failures = earlierFailures + 1 });
 
     public static void Pause()

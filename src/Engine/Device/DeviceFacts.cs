@@ -9,13 +9,13 @@ public sealed record DeviceFacts
     public string System { get; init; } = "None";
     public string SystemVersion { get; init; } = "1.0";
 
-    /// <summary>Such as "en" or "zh-Hant".</summary>
+    /// <summary>The code of the player's language, such as "en" or "zh-Hant".</summary>
     public string Language { get; init; } = "en";
 
-    /// <summary>Such as "US".</summary>
+    /// <summary>The code of the player's country, such as "US".</summary>
     public string Country { get; init; } = "US";
 
-    /// <summary>Another one after each start of the machine; empty where the system doesn't tell.</summary>
+    /// <summary>An id that changes with each start of the machine; empty where the system doesn't tell.</summary>
     public string MachineRun { get; init; } = "";
 
     public string AppVersion { get; init; } = "1.0.0";
@@ -24,6 +24,6 @@ public sealed record DeviceFacts
     /// <summary>Pixels per inch.</summary>
     public float ScreenDensity { get; init; } = 96;
 
-    /// <summary>What a notch or a system bar hides of the play area, in units. A window has neither.</summary>
+    /// <summary>How much of the play area a notch or a system bar covers, in units. A window has neither.</summary>
     public Edges CoveredEdges { get; init; }
 }

@@ -7,7 +7,9 @@ public enum PhotoAnswer { Saved = 0, NotPermitted = 1, Failed = 2 }
 /// <summary>What the program that carries the game does for it. All calls come on the game's thread.</summary>
 public interface IDeviceServices
 {
-    /// <summary>Goes on while the game is closed and while the machine sleeps.</summary>
+    /// <summary>
+    /// Time since the machine was switched on. It goes on while the game is closed and while the machine sleeps.
+    /// </summary>
     long MillisecondsSinceStart { get; }
 
 #pragma warning disable RS0030 // The one place where the machine's clock comes in.
@@ -18,7 +20,7 @@ public interface IDeviceServices
     IReadOnlyList<IPAddress> Addresses { get; }
     long FreeMegabytes { get; }
 
-    /// <summary>In pixels. A device without windows ignores it.</summary>
+    /// <summary>Sets the window's size in pixels. A device without windows ignores it.</summary>
     void ResizeWindow(int width, int height) { }
 
     /// <param name="address">A web address.</param>
@@ -36,7 +38,7 @@ public interface IDeviceServices
         return false;
     }
 
-    /// <summary>Tells the player something beside all windows, and goes on at once.</summary>
+    /// <summary>Shows a notice outside of the game's window, and returns at once.</summary>
     void ShowNotice(string title, string text) { }
 
     /// <param name="path">A PNG file. A device without icons ignores it.</param>

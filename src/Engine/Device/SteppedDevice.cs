@@ -21,7 +21,7 @@ public sealed class SteppedDevice : IDeviceServices
     /// <summary>How far the machine's date is off. Nothing else is.</summary>
     public TimeSpan DateError { get; set; }
 
-    /// <summary>What had passed when the machine was last switched on.</summary>
+    /// <summary>How much time had passed when the machine was last switched on.</summary>
     public TimeSpan SwitchedOnAfter { get; set; }
 
     public DateTime UtcNow => start + Passed + DateError;
@@ -33,10 +33,10 @@ public sealed class SteppedDevice : IDeviceServices
     /// <summary>The pages that a browser would have shown.</summary>
     public List<Uri> Opened { get; } = new();
 
-    /// <summary>What the player would have been told beside the windows.</summary>
+    /// <summary>The notices that the player would have got outside of the window.</summary>
     public List<string> Notices { get; } = new();
 
-    /// <summary>What it says to a photo, and the files of those that it has taken.</summary>
+    /// <summary>The answer to each photo that is saved, and the files of those saved so far.</summary>
     public PhotoAnswer PhotoAnswer { get; set; } = PhotoAnswer.Saved;
 
     /// <inheritdoc cref="PhotoAnswer"/>

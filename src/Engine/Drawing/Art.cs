@@ -17,7 +17,7 @@ public static class Art
     /// <summary>All sprites that are kept in memory.</summary>
     public static IEnumerable<Sprite> Loaded => sprites.Kept;
 
-    /// <summary>Where the art lies. Setting it forgets all sprites.</summary>
+    /// <summary>The folder of the art. Setting it forgets all sprites.</summary>
     public static string Folder
     {
         get => folder;
@@ -28,7 +28,7 @@ public static class Art
         }
     }
 
-    /// <summary>Where finished pixels are kept for the next start; null keeps none.</summary>
+    /// <summary>The folder where finished pixels are kept for the next start; null keeps none.</summary>
     public static string? CacheFolder { get; set; }
 
     /// <summary>Makes pixels on other threads where it can. Off, <see cref="Preload"/> ends at once and art is made
@@ -59,7 +59,9 @@ public static class Art
     public static Task Sharpen(IEnumerable<Sprite> art, float pixelsPerUnit) =>
         Task.WhenAll([.. art.OfType<ArtSprite>().Select(sprite => sprite.Ask(StepNear(pixelsPerUnit)))]);
 
-    /// <summary>Has that art about so sharp when the call returns: for a picture that is taken once and kept.</summary>
+    /// <summary>
+    /// Draws that art sharply enough before the call returns: for a picture that is taken once and kept.
+    /// </summary>
     public static void SharpenNow(IEnumerable<Sprite> art, float pixelsPerUnit)
     {
         var wanted = art.OfType<ArtSprite>().ToArray();
@@ -68,8 +70,8 @@ public static class Art
     }
 
     /// <summary>
-    /// For art that may be needed that sharp some day: draws it into the <see cref="CacheFolder"/>, on one other thread
-    /// and without keeping it in memory.
+    /// Draws art that may be needed later into the <see cref="CacheFolder"/>, on one other thread and without keeping
+    /// it in memory.
     /// </summary>
     public static Task DrawAhead(IEnumerable<Sprite> art, float pixelsPerUnit)
     {
@@ -77,7 +79,7 @@ public static class Art
         return Task.WhenAll([.. art.OfType<ArtSprite>().Select(sprite => sprite.DrawAhead(StepNear(pixelsPerUnit)))]);
     }
 
-    /// <summary>Has the pixels of that art ready before it is drawn.</summary>
+    /// <summary>Draws the pixels of that art before it is needed.</summary>
     public static Task Preload(IEnumerable<string> names)
     {
         var wanted = names.Select(sprites.Get).ToArray();
@@ -92,8 +94,9 @@ public static class Art
             if (!sprite.HasPixels && !sprite.MayComeLate) sprite.MakeInBackground();
     }
 
-    /// <summary>Lets go of large pictures that nobody uses any more. Small ones stay as long as there are few
-    /// sheets of them.</summary>
+    /// <summary>
+    /// Forgets large pictures that nobody uses any more. Small ones stay as long as there are few sheets of them.
+    /// </summary>
     internal static void FreeUnused() => sprites.LetGo(static sprite => sprite.HasOwnSheet || Atlas.IsCrowded);
 
     /// <summary>Moves small pictures closer together if others beside them are gone: something for the moments when

@@ -34,7 +34,7 @@ static class ArtCache
         Write(path, image);
     });
 
-    /// <summary>Null if it cannot be kept.</summary>
+    /// <summary>The file of the finished pixels; null if they cannot be kept.</summary>
     static string? PathOf(ArtFile file, float pixelsPerUnit)
     {
         if (Art.CacheFolder is not { } folder || file.Content is not { } content) return null;
@@ -43,7 +43,7 @@ static class ArtCache
             Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)).AsSpan(0, 16)) + ".png");
     }
 
-    /// <summary>Null if it isn't there or isn't whole.</summary>
+    /// <summary>Reads finished pixels; null if the file is missing or damaged.</summary>
     static SKImage? Read(string path)
     {
         if (!File.Exists(path)) return null;

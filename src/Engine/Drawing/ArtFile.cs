@@ -27,7 +27,7 @@ sealed class ArtFile
 
     public string Name { get; }
 
-    /// <summary>In units: what the view box says.</summary>
+    /// <summary>The size in units, as the view box has it.</summary>
     public Vector2 Size { get; }
 
     /// <summary>The frame that isn't stretched: <c>data-border="64"</c> on the root,
@@ -43,7 +43,7 @@ sealed class ArtFile
 
     public bool IsStandIn => svg == null;
 
-    /// <summary>For a downloaded picture that turns out faulty.</summary>
+    /// <summary>Reads an older copy, for a downloaded picture that turns out faulty.</summary>
     Func<Lazy<string>?>? ReadOlder { get; init; }
 
     public static ArtFile Composed(string name, Vector2 size, Func<string> svg) => new(name, new(svg), size);
@@ -160,7 +160,7 @@ sealed class ArtFile
         }
 
         const StringComparison ignoringCase = StringComparison.OrdinalIgnoreCase;
-        // In one pass: a colour put in may be one that is looked for.
+        // In one pass, because a colour that was just inserted may be one that is still to be replaced.
         var result = new StringBuilder(svg.Length);
         for (int i = 0; i < svg.Length; i++)
         {

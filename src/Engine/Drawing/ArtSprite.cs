@@ -5,7 +5,7 @@ namespace Purlpaws.Engine;
 /// <summary>A sprite that gets its pixels from vector art when it is drawn.</summary>
 sealed class ArtSprite : Sprite
 {
-    /// <summary>In pixels; every graphics card can hold that.</summary>
+    /// <summary>The longest side of a picture in pixels, which every graphics card can hold.</summary>
     const float LargestSide = 4096;
 
     readonly ArtFile file;
@@ -67,7 +67,7 @@ sealed class ArtSprite : Sprite
 
     public Task DrawAhead(float pixelsPerUnit) => ArtCache.MakeLater(file, WantedFor(pixelsPerUnit));
 
-    /// <summary>Waits for what was asked for.</summary>
+    /// <summary>Waits until the pixels that were asked for are made.</summary>
     public void Finish()
     {
         TakeComing();
@@ -103,7 +103,7 @@ sealed class ArtSprite : Sprite
     void TakeComing()
     {
         if (coming is not var (image, madeFor)) return;
-        // Before the wait: the task may be run right here, and whoever awaits it would take the image as well.
+        // Cleared before the wait: the task may run right here, and whoever awaits it would use up the image as well.
         coming = null;
         Take(image.Result, madeFor);
     }

@@ -36,7 +36,9 @@ static class Atlas
 
     public static bool IsCrowded => pages.Count > UsualSheets;
 
-    /// <summary>Gives a picture a place, perhaps a sheet of its own; the image itself is used up.</summary>
+    /// <summary>
+    /// Finds a place for a picture, perhaps on a sheet of its own. The image itself must not be used afterwards.
+    /// </summary>
     public static (Sheet Sheet, SKRect Part, bool IsOwn) Place(SKImage image, ArtSprite sprite)
     {
         if (placedIn != Time.Frame) (placedIn, placedPixels) = (Time.Frame, 0);

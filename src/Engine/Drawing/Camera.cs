@@ -49,17 +49,21 @@ public sealed partial class Camera : Component
         set => aspect = value;
     }
 
-    /// <summary>From the world to the camera's own space.</summary>
+    /// <summary>Turns positions in the world into those in the camera's own space.</summary>
     public Matrix3x2 ToCamera => Matrix3x2.Invert(Node.ToWorld, out var inverse) ? inverse : Matrix3x2.Identity;
 
-    /// <summary>From the camera's own space to the view, which runs from (-1, -1) to (1, 1).</summary>
+    /// <summary>
+    /// Turns positions in the camera's own space into those in the view, which runs from (-1, -1) to (1, 1).
+    /// </summary>
     public Matrix3x2 Projection
     {
         get => projection ?? Matrix3x2.CreateScale(1 / (Size * Aspect), 1 / Size);
         set => projection = value;
     }
 
-    /// <summary>From the world to 0 to 1 from the lower left corner of the view.</summary>
+    /// <summary>
+    /// Turns positions in the world into those in the view, from (0, 0) at its lower left corner to (1, 1).
+    /// </summary>
     public Matrix3x2 ToViewport => ToCamera * Projection * clipToViewport;
 
     public void ResetAspect() => aspect = null;
@@ -75,8 +79,10 @@ public sealed partial class Camera : Component
     public Vector2 ScreenToWorld(Vector2 point) =>
         ViewportToWorld((point / Screen.Size - Viewport.Min) / Viewport.Size);
 
-    /// <summary>Where a point of the screen meets an object's plane, in that object's space. Fails if the view or
-    /// the object is squeezed flat.</summary>
+    /// <summary>
+    /// Finds the point of an object's plane that lies under a point of the screen, in that object's space. Fails if the
+    /// view or the object is squeezed flat.
+    /// </summary>
     public bool TryScreenToLocal(Vector2 point, Node plane, out Vector2 local)
     {
         local = default;
@@ -89,7 +95,7 @@ public sealed partial class Camera : Component
     public Vector2 CameraToCameraPoint(Camera other, Vector2 point) =>
         other.ViewportToWorld(WorldToViewport(point));
 
-    /// <summary>By how much a thing has to grow to look the same to another camera.</summary>
+    /// <summary>The factor by which a thing has to grow to look the same to another camera.</summary>
     public float ScaleTo(Camera other) => other.Size / Size;
 
     protected override void OnEnable() => all.Add(this);

@@ -75,7 +75,10 @@ static class DrawOrder
     public static (Component Mask, int Above) MaskAt(int scope) =>
         (scopes[scope].Source!, scopes[scopes[scope].Above].Mask);
 
-    /// <summary>After a whole picture: tells drawables that came into view or left it.</summary>
+    /// <summary>
+    /// Raises <see cref="Drawable.SeenChanged"/> for drawables that came into view or left it. Called after each whole
+    /// picture.
+    /// </summary>
     public static void TellWhoIsSeen()
     {
         int last = picture++;

@@ -12,7 +12,7 @@ public abstract class Drawable : Component
     string? sortingLayer;
     int sortingOrder;
 
-    /// <summary>Null takes the place of the canvas above, or "Default" where there is none.</summary>
+    /// <summary>The sorting layer. Null uses that of the canvas above, or "Default" where there is none.</summary>
     public string? SortingLayer
     {
         get => sortingLayer;

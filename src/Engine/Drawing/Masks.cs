@@ -18,7 +18,7 @@ public sealed class RectMask : Component, IMask, ITouchFilter
 
     bool ITouchFilter.LetsTouch(Vector2 worldPoint) => Node.Rect == null || Opening.Contains(Node.ToLocal(worldPoint));
 
-    /// <summary>What it leaves open, in its object's own space.</summary>
+    /// <summary>The area that the mask leaves open, in its object's own space.</summary>
     public Area Opening
     {
         get

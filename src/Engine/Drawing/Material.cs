@@ -26,7 +26,7 @@ public sealed class Material
 
     public string Effect => effect.Name;
 
-    /// <summary>Where a figure made of many parts paints those of this material: lower numbers first.</summary>
+    /// <summary>The order in which a figure of many parts draws those of this material: lower numbers first.</summary>
     public int Queue { get; set; } = 3000;
 
     public Material Copy()
@@ -87,8 +87,10 @@ public sealed class Material
         }
     }
 
-    /// <summary>For painting what knows nothing of materials:
-    /// it goes to a layer of its own, which is then painted with this.</summary>
+    /// <summary>
+    /// The paint for things that can't use materials themselves: they are drawn on a layer of their own, which is then
+    /// painted with this.
+    /// </summary>
     internal SKPaint LayerPaint => layerPaint ??= new SKPaint { ColorFilter = Filter, BlendMode = Blend };
 
     internal bool HasLateTexture()
@@ -98,7 +100,7 @@ public sealed class Material
         return false;
     }
 
-    /// <summary>Has textures made as sharp as they are seen on a picture of that many pixels across.</summary>
+    /// <summary>Makes the textures as sharp as they are seen on a picture of that many pixels across.</summary>
     internal void SharpenTextures(float width, float mostStretch)
     {
         foreach (var (name, texture) in textures)
@@ -132,7 +134,7 @@ public sealed class Material
             if (uniforms.Contains(name)) uniforms[name] = Parts(value);
     }
 
-    /// <summary>Stands for a texture that isn't set.</summary>
+    /// <summary>A white texture, used in place of one that isn't set.</summary>
     static Sprite White => white ??= MakeWhite();
 
     static Sprite? white;

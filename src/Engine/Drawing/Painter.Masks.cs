@@ -10,7 +10,7 @@ public sealed partial class Painter
     int clippedFor = DrawOrder.Scope.NoMask;
     bool isUnderSoftMask;
 
-    /// <summary>Beside the play area, where nothing lies behind a hole that it should show.</summary>
+    /// <summary>Closes the holes of masks beside the play area, as nothing lies behind them there.</summary>
     internal bool ClosesHoles { get; set; }
 
     /// <summary>Clips the canvas to the rectangles of a mask and those above it.
@@ -49,7 +49,7 @@ public sealed partial class Painter
         saves = Canvas.SaveCount;
     }
 
-    /// <summary>Takes from the drawable's own layer what its masks hide.</summary>
+    /// <summary>Removes from the drawable's own layer what its masks hide.</summary>
     void CutWithMasks(int mask, Masking masking)
     {
         for (int at = mask; at != DrawOrder.Scope.NoMask;)

@@ -148,7 +148,7 @@ public sealed partial class Painter
             paint.ColorF = new SKColorF(1, 1, 1, alpha);
         }
 
-        // What everything is painted with alike isn't tinted by each.
+        // If a replacement colours everything alike, the single colours don't count.
         var filter = Tints.Filter(replacement == null ? color : Color.White, material);
         if (filter != usedFilter)
         {

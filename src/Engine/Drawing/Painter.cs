@@ -22,7 +22,9 @@ public sealed partial class Painter
     /// <summary>How many pixels a unit of the world takes, for choosing the sharpness of art.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
-    /// <summary>What the groups above leave of the current drawable. The painter's own methods apply it.</summary>
+    /// <summary>
+    /// The opacity that the groups above leave to the current drawable. The painter's own methods apply it.
+    /// </summary>
     public float Alpha { get; private set; } = 1;
 
     /// <summary>The part of the world that is being drawn.</summary>

@@ -36,8 +36,10 @@ public sealed class RenderImage : IDisposable
     public int Height { get; private set; }
     public Sprite Sprite { get; }
 
-    /// <summary>As large as the play area, a pixel for a unit, or a share of that. After a change of the window's shape
-    /// it has the new size and is empty again.</summary>
+    /// <summary>
+    /// An image as large as the play area, with a pixel for each unit, or a share of that. When the window's shape
+    /// changes, it takes the new size and is empty again.
+    /// </summary>
     public static RenderImage OfScreen(float share = 1) => new(share);
 
     /// <summary>An empty image for a short time; <see cref="Release"/> it for the next one who asks.</summary>

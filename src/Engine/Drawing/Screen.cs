@@ -28,7 +28,7 @@ public static class Screen
     /// <summary>The play area in pixels of the window, from its upper left corner.</summary>
     public static Area PlayArea { get; private set; }
 
-    /// <summary>In the first frame with a new size.</summary>
+    /// <summary>Raised in the first frame with a new size.</summary>
     public static event Action? Resized;
 
     /// <summary>Told by the program at the start and whenever the window changes.</summary>

@@ -27,7 +27,10 @@ public static class ScreenEffect
     static int simulation;
     static SKPaint? paint;
 
-    /// <summary>0 for protanopia, 1 for deuteranopia, 2 for tritanopia; null for none.</summary>
+    /// <summary>
+    /// The colour blindness that the picture is corrected for: 0 for protanopia, 1 for deuteranopia, 2 for tritanopia;
+    /// null for none.
+    /// </summary>
     public static int? Correction
     {
         get => correction;
@@ -38,7 +41,10 @@ public static class ScreenEffect
         }
     }
 
-    /// <summary>1 for protanopia, 2 for deuteranopia, 3 for tritanopia; 0 shows the picture as it is.</summary>
+    /// <summary>
+    /// The colour blindness that is simulated: 1 for protanopia, 2 for deuteranopia, 3 for tritanopia; 0 shows the
+    /// picture as it is.
+    /// </summary>
     public static int Simulation
     {
         get => simulation;

@@ -33,13 +33,13 @@ sealed class Sheet
     public SKImage Image => IsGone ? nothing : image ??= surface!.Snapshot();
 
     /// <summary>
-    /// For drawing it much smaller. A snapshot and scenery have no mipmaps; the drawing library would make them in its
-    /// cache, which a few large pictures overflow, and so anew in every frame.
+    /// The image with mipmaps, to draw it much smaller. A snapshot and scenery have none; the drawing library would
+    /// make them in its cache, which a few large pictures overflow, and so anew in every frame.
     /// </summary>
     public SKImage ImageToShrink =>
         IsGone || (surface == null && !Image.IsTextureBacked) ? Image : withMipmaps ??= Gpu.WithMipmaps(Image);
 
-    /// <summary>For paint that was made from the image and ends with it.</summary>
+    /// <summary>Frees a shader together with the image that it was made from.</summary>
     public void Follow(SKShader shader) => shaders.Add(shader);
 
     /// <summary>The canvas to change the pixels with. The last image and all paint made from it are let go first, or

@@ -4,10 +4,12 @@ namespace Purlpaws.Engine;
 /// wall.</summary>
 sealed class Skyline(int side)
 {
-    /// <summary>From there to the next step, or to the edge, everything up to that height is taken.</summary>
+    /// <summary>
+    /// The heights up to which the sheet is taken. Each is valid from its X to the next step's, or to the edge.
+    /// </summary>
     readonly List<(int X, int Height)> steps = [(0, 0)];
 
-    /// <summary>Null if it doesn't fit any more.</summary>
+    /// <summary>Finds room for a picture; null if it doesn't fit any more.</summary>
     public (int X, int Y)? Place(int width, int height)
     {
         (int X, int Y)? best = null;

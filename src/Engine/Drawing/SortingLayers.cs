@@ -17,8 +17,8 @@ public static class SortingLayers
     }
 
     /// <summary>
-    /// From one of these layers to the other, <see cref="Canvas.Floor"/> counts before the layer: the layers are those of
-    /// each floor.
+    /// In the layers between these two, <see cref="Canvas.Floor"/> counts before the layer: each floor has those layers
+    /// of its own.
     /// </summary>
     public static void SetFloored(string from, string to)
     {
@@ -36,7 +36,9 @@ public static class SortingLayers
     /// <summary>Layers that share their floors count as one.</summary>
     internal static int GroupOf(int layer) => layer >= first && layer <= last ? first : layer;
 
-    /// <summary>What has no floor at all lies over all floors, or under them if its order is negative.</summary>
+    /// <summary>
+    /// The floor for sorting. Without any floor, a thing lies over all floors, or under them if its order is negative.
+    /// </summary>
     internal static int FloorOf(int layer, int? own, int order) =>
         layer < first || layer > last ? 0
         : own ?? (floors.TryGetValue(layer, out int floor) ? floor : order < 0 ? int.MinValue : int.MaxValue);
@@ -58,7 +60,7 @@ public static class SortingLayers
             if (!IsElement(drawable)) drawable.SortingLayer = layer;
     }
 
-    /// <summary>Gives them all the same number within their layers.</summary>
+    /// <summary>Gives an object and all below it the same number within their layers.</summary>
     public static void SetOrderOfAll(Node top, int order)
     {
         foreach (var drawable in top.GetAllBelow<Drawable>(inactive: true))

@@ -102,7 +102,7 @@ static class Surroundings
             SKMatrix.CreateScale(isAcross ? -stretch : 1, isAcross ? 1 : -stretch, edge.X, edge.Y);
     }
 
-    /// <summary>What lies along one side of the play area, up to that far from it.</summary>
+    /// <summary>The strip along one side of the play area, up to that distance from it.</summary>
     static SKRect Strip(SKRect play, SKPoint edge, SKPoint reach) => (reach.X != 0
         ? new SKRect(edge.X, play.Top, edge.X + reach.X, play.Bottom)
         : new SKRect(play.Left, edge.Y, play.Right, edge.Y + reach.Y)).Standardized;

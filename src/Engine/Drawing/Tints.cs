@@ -10,8 +10,7 @@ static class Tints
 
     static readonly Dictionary<(uint Tint, SKColorFilter? Below), SKColorFilter> filters = new();
 
-    /// <summary>What turns a picture's colours into the tinted ones, under a material;
-    /// null if they stay as they are.</summary>
+    /// <summary>The filter that tints a picture's colours, under a material; null if they stay as they are.</summary>
     public static SKColorFilter? Filter(Color tint, Material? material)
     {
         var below = material?.Filter;

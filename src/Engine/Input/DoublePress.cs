@@ -8,7 +8,9 @@ public static class DoublePress
     /// <summary>The longest time between the two, in seconds.</summary>
     const double Interval = 0.5;
 
-    /// <summary>In seconds: whoever presses sooner than that after a change hasn't seen it.</summary>
+    /// <summary>
+    /// Seconds that a player needs to see a change. A press that comes sooner was meant for what was there before.
+    /// </summary>
     public const double Reaction = 0.3;
 
     /// <summary>How far apart they may be: two buttons are farther.</summary>

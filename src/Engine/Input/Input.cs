@@ -12,7 +12,7 @@ public static partial class Input
     static bool backPressed;
     static Vector2 latest, turned;
 
-    /// <summary>Where the pointer is, in units of the play area.</summary>
+    /// <summary>The pointer's position, in units of the play area.</summary>
     public static Vector2 Position { get; private set; }
 
     public static bool Held { get; private set; }

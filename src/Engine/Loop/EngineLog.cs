@@ -9,7 +9,7 @@ public static class EngineLog
 {
     public static event Action<LogEntry>? Written;
 
-    /// <summary>What is less important isn't printed; subscribers still see it.</summary>
+    /// <summary>The least important kind of message that is printed. Subscribers also get the others.</summary>
     public static LogKind LeastPrinted { get; set; }
 
     public static void Info(string text) => Write(new LogEntry(LogKind.Info, text, ""));

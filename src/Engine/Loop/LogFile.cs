@@ -33,7 +33,7 @@ public sealed class LogFile : IDisposable
         string text = entry.Kind == LogKind.Exception ? $"{entry.Text}\n{entry.StackTrace}" : entry.Text;
         lock (writing)
         {
-            // What fails in every frame must not push out what led to it.
+            // A message that comes in every frame must not push out the ones that led to it.
             if (text == lastText)
             {
                 repeats++;

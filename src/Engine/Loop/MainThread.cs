@@ -27,7 +27,7 @@ public static class MainThread
         SynchronizationContext.SetSynchronizationContext(context);
     }
 
-    /// <summary>Lets the thread be what it was; work posted from now on would never run.</summary>
+    /// <summary>Ends the thread's role as the game's main thread. Work that is posted from now on never runs.</summary>
     internal static void Leave()
     {
         isAdopted = false;
@@ -36,7 +36,7 @@ public static class MainThread
 
     internal static void RunPosted()
     {
-        // Only what stands in the queue now: a task that yields goes on in the next frame.
+        // Only the work that is queued now: a task that yields goes on in the next frame.
         for (int count = posted.Count; count > 0 && posted.TryDequeue(out var work); count--)
         {
             try

@@ -37,7 +37,7 @@ public static class Tasks
         return Until(() => Time.Real >= due, token);
     }
 
-    /// <summary>Until the condition holds; it is tested at once, then once a frame.</summary>
+    /// <summary>A task that ends when the condition holds; it is tested at once, then once a frame.</summary>
     public static Task Until(Func<bool> condition, CancellationToken token = default)
     {
         if (token.IsCancellationRequested) return Task.FromCanceled(token);

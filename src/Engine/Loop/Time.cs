@@ -63,7 +63,7 @@ public static class Time
         Unscaled += Step;
     }
 
-    /// <summary>One more fixed step due in this frame?</summary>
+    /// <summary>True if one more fixed step is due in this frame.</summary>
     internal static bool TakeFixedStep()
     {
         // Half a microsecond of slack keeps "once a frame" exact in spite of rounding.

@@ -12,7 +12,7 @@ public interface IWaitable
 /// </summary>
 public static class Wait
 {
-    /// <summary>Until the picture of this frame is drawn and all lists are laid out.</summary>
+    /// <summary>Waits until the picture of this frame is drawn and all lists are laid out.</summary>
     public static readonly object EndOfFrame = new();
 
     /// <summary>Game seconds; 0 is one frame.</summary>
@@ -24,10 +24,10 @@ public static class Wait
     /// <summary>Exactly that many frames.</summary>
     public static IWaitable Frames(int count) => new FrameCount(Time.Frame + count);
 
-    /// <summary>Until the condition holds; it is tested at once, then once a frame.</summary>
+    /// <summary>Waits until the condition holds; it is tested at once, then once a frame.</summary>
     public static IWaitable For(Func<bool> condition) => new Condition(condition);
 
-    /// <summary>As long as the condition holds.</summary>
+    /// <summary>Waits as long as the condition holds.</summary>
     public static IWaitable While(Func<bool> condition) => new Condition(() => !condition());
 
     /// <summary>Timed waits pass at least one frame, even with nothing to wait for.</summary>

@@ -10,7 +10,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(1, 1, 1, 0);
 
-    /// <summary>From "#RRGGBB" or "#RRGGBBAA"; the hash may be missing. Anything else fails.</summary>
+    /// <summary>Reads a colour from "#RRGGBB" or "#RRGGBBAA"; the hash may be missing. Anything else fails.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;

@@ -34,8 +34,10 @@ public sealed class Curve
             new Vector4(a.Value, a.SlopeOut, b.Value, b.SlopeIn));
     }
 
-    /// <summary>What the first value and slope, and the second value and slope,
-    /// count at a point of the way between them.</summary>
+    /// <summary>
+    /// The weights of the two values and slopes around a point of the curve: first value, first slope, second value,
+    /// second slope.
+    /// </summary>
     internal static Vector4 Weights(float way, float length)
     {
         float way2 = way * way, way3 = way2 * way;

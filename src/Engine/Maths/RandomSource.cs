@@ -15,10 +15,12 @@ public sealed class RandomSource
 
     public void Seed(int seed) => State = (ulong)(uint)seed;
 
-    /// <summary>From 0 up to 1, which never comes.</summary>
+    /// <summary>The next number from 0 to below 1.</summary>
     public float Next() => (Draw() >> 40) * (1f / (1 << 24));
 
-    /// <summary>From the least up to the most, which never comes unless both are equal.</summary>
+    /// <summary>
+    /// A random number from <paramref name="min"/> to below <paramref name="max"/>, or both if they are equal.
+    /// </summary>
     public float Range(float min, float max)
     {
         float value = min + (max - min) * Next();
@@ -26,7 +28,9 @@ public sealed class RandomSource
         return value == max && min != max ? (min < max ? MathF.BitDecrement(max) : MathF.BitIncrement(max)) : value;
     }
 
-    /// <summary>From the least up to the most, which never comes unless both are equal.</summary>
+    /// <summary>
+    /// A random whole number from <paramref name="min"/> to below <paramref name="max"/>, or both if they are equal.
+    /// </summary>
     public int Range(int min, int max)
     {
         long span = (long)max - min;

@@ -6,7 +6,7 @@ namespace Purlpaws.Engine;
 /// <param name="Headers">By name, whatever its case.</param>
 public sealed record HttpCall(string Method, string Address, IReadOnlyDictionary<string, string> Headers, byte[] Body)
 {
-    /// <summary>Null if the request doesn't carry it.</summary>
+    /// <summary>The value of a header; null if the request doesn't have it.</summary>
     public string? Header(string name) => Headers.GetValueOrDefault(name);
 }
 

@@ -72,7 +72,7 @@ public sealed class HttpRequest : IWaitable, IDisposable
         return new HttpRequest(HttpMethod.Post, address, form);
     }
 
-    /// <summary>Can be changed until it is sent.</summary>
+    /// <summary>The address, which can be changed until the request is sent.</summary>
     public string Address
     {
         get;
@@ -84,21 +84,23 @@ public sealed class HttpRequest : IWaitable, IDisposable
         }
     }
 
-    /// <summary>Waits for the server's consent before it sends the body; null leaves that to the client.</summary>
+    /// <summary>Whether the server has to agree before the body is sent; null leaves that to the client.</summary>
     public bool? ExpectContinue
     {
         get => message.Headers.ExpectContinue;
         set => message.Headers.ExpectContinue = value;
     }
 
-    /// <summary>Takes the body piece by piece, on a thread of the exchange, instead of <see cref="Body"/>.
-    /// An answer of false refuses the rest.</summary>
+    /// <summary>
+    /// Gets the body piece by piece, on a thread of the exchange, instead of <see cref="Body"/>. It returns false to
+    /// refuse the rest.
+    /// </summary>
     public HttpReceiver? Receiver { get; set; }
 
     /// <summary>Called on a thread of the exchange when the last piece of the body has come.</summary>
     public Action? BodyCompleted { get; set; }
 
-    /// <summary>What goes out, in a few words; empty if the request has no body.</summary>
+    /// <summary>A short description of the request's body for the log; empty if it has none.</summary>
     public string UploadDescription => message.Content?.Headers is { ContentLength: > 0 } body
         ? $"{body.ContentLength} bytes of {body.ContentType}" : "";
 
@@ -110,13 +112,13 @@ public sealed class HttpRequest : IWaitable, IDisposable
 
     public HttpFailure Failure { get; private set; }
 
-    /// <summary>What went wrong, in words.</summary>
+    /// <summary>A message about what went wrong.</summary>
     public string Error { get; private set; } = "";
 
     /// <summary>The HTTP status; 0 until the server has answered.</summary>
     public int Status { get; private set; }
 
-    /// <summary>By name, whatever its case; the values are as the server sent them.</summary>
+    /// <summary>The headers of the answer by name, whatever its case; the values are as the server sent them.</summary>
     public IReadOnlyDictionary<string, string> ResponseHeaders { get; private set; } = new Dictionary<string, string>();
 
     public byte[] Body { get; private set; } = [];
@@ -130,7 +132,7 @@ public sealed class HttpRequest : IWaitable, IDisposable
     /// </summary>
     public float Progress => done ? 1 : (UploadProgress + DownloadProgress) / 2;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress of the answer, from 0 to 1.</summary>
     public float DownloadProgress
     {
         get

@@ -16,7 +16,7 @@ sealed class UploadContent : HttpContent
         foreach (var (name, value) in body.Headers.NonValidated) Headers.TryAddWithoutValidation(name, value);
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress of the upload, from 0 to 1.</summary>
     public float Progress =>
         TryComputeLength(out long length) && length > 0 ? (float)Volatile.Read(ref sent) / length : 1;
 

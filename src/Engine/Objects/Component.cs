@@ -51,22 +51,24 @@ public abstract partial class Component : IHasNode
     internal bool IsDestroyed { get; private set; }
     bool wasStarted;
 
-    /// <summary>Once, inside the call that adds the component, or when its object is first switched on.</summary>
+    /// <summary>
+    /// Called once, inside the call that adds the component, or when its object is first switched on.
+    /// </summary>
     protected virtual void OnCreate() { }
 
-    /// <summary>At every switch to on, also after the creation.</summary>
+    /// <summary>Called whenever the component is switched on, also after its creation.</summary>
     protected virtual void OnEnable() { }
 
-    /// <summary>Once, before the first frame callback.</summary>
+    /// <summary>Called once, before the first frame callback.</summary>
     protected virtual void OnStart() { }
 
     /// <summary>Sixty times a second while active.</summary>
     protected virtual void OnFrame() { }
 
-    /// <summary>Once every <see cref="Time.FixedStep"/> seconds of game time.</summary>
+    /// <summary>Called every <see cref="Time.FixedStep"/> seconds of game time.</summary>
     protected virtual void OnFixedStep() { }
 
-    /// <summary>At every switch to off, and before the destruction.</summary>
+    /// <summary>Called whenever the component is switched off, and before its destruction.</summary>
     protected virtual void OnDisable() { }
 
     protected virtual void OnDestroy() { }

@@ -71,7 +71,7 @@ public sealed partial class Node
         ApplyActivity();
     }
 
-    /// <summary>Is this object that one, or somewhere below it?</summary>
+    /// <summary>This object is that one, or lies somewhere below it.</summary>
     public bool IsWithin(Node other)
     {
         for (var node = this; node != null; node = node.parent)

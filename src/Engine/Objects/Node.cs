@@ -111,7 +111,7 @@ public sealed partial class Node : IHasNode
         if (Rect == component) Rect = null;
     }
 
-    /// <summary>Lets an object that was built asleep wake up.</summary>
+    /// <summary>Wakes an object that was built asleep.</summary>
     internal void Release()
     {
         if (!held) return;

@@ -14,7 +14,7 @@ public static class Scenes
     /// <summary>The name of the loaded scene; empty before the first one.</summary>
     public static string Active { get; private set; } = "";
 
-    /// <summary>After each load, with the scene's name.</summary>
+    /// <summary>Raised after each load, with the scene's name.</summary>
     public static event Action<string>? Loaded;
 
     public static void Register(string name, Action build) => builders[name] = build;

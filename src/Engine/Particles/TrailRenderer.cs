@@ -18,7 +18,7 @@ public sealed class TrailRenderer : Drawable, IStepped
     /// <summary>The least way between two of its points.</summary>
     public float Grain { get; set; } = 6;
 
-    /// <summary>At the object and at the far end.</summary>
+    /// <summary>The colours of the trail at the object and at its far end.</summary>
     public Color StartColor { get; set; } = Color.White;
     public Color EndColor { get; set; } = Color.Clear;
     public float StartWidth { get; set; } = 24;

@@ -19,8 +19,10 @@ public static class Colliders
     internal static void Add(Collider collider) => all.Add(collider);
     internal static void Remove(Collider collider) => all.Remove(collider);
 
-    /// <summary>Goes down the drawing order; a picture stands for its own object and
-    /// all above it in the hierarchy.</summary>
+    /// <summary>
+    /// Sorts colliders by the drawing order, the topmost first. A picture counts for its own object and all above it in
+    /// the hierarchy.
+    /// </summary>
     static List<Collider> TopmostFirst(List<Collider> hit)
     {
         var sorted = new List<Collider>(hit.Count);

@@ -29,10 +29,10 @@ public static class Audio
     /// what is due at or after it starts exact to the sample.</summary>
     public static double Clock => Volatile.Read(ref mixed) / (double)Rate;
 
-    /// <summary>True while a device pulls the mix.</summary>
+    /// <summary>A sound device plays the mix.</summary>
     public static bool HasDevice { get; private set; }
 
-    /// <summary>From now on a device calls <see cref="Mix"/>, and clips get their samples.</summary>
+    /// <summary>Called by a device that will call <see cref="Mix"/>. From now on clips load their samples.</summary>
     public static void Connect() => HasDevice = true;
 
     public static void Disconnect() => HasDevice = false;

@@ -17,7 +17,7 @@ public sealed class AudioSource : Component
     float volume = 1;
     volatile Fade? fade;
 
-    /// <summary>What <see cref="Play"/> plays. Another clip ends the one that is playing.</summary>
+    /// <summary>The clip for <see cref="Play"/>. Setting another one ends the clip that is playing.</summary>
     public SoundClip? Clip
     {
         get;
@@ -30,7 +30,9 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>From 0 to 1, as loud as the clip; also for what already sounds.</summary>
+    /// <summary>
+    /// The volume from 0 to 1, where 1 is as loud as the clip. A change also holds for what is playing.
+    /// </summary>
     public float Volume
     {
         get => fade?.Now ?? volume;
@@ -62,7 +64,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Where the clip is, in samples.</summary>
+    /// <summary>The position in the clip, in samples.</summary>
     public int Position
     {
         get => main?.Position ?? 0;

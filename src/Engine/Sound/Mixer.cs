@@ -15,7 +15,7 @@ public sealed class Mixer
     public MixerGroup Add(string parameter, MixerGroup? inside = null, float decibels = 0) =>
         groups[parameter] = new MixerGroup(inside, decibels);
 
-    /// <summary>False if there is no such volume.</summary>
+    /// <summary>Sets a volume by its name; false if there is no such volume.</summary>
     public bool Set(string parameter, float decibels)
     {
         if (!groups.TryGetValue(parameter, out var group)) return false;
@@ -23,7 +23,7 @@ public sealed class Mixer
         return true;
     }
 
-    /// <summary>False if there is no such volume.</summary>
+    /// <summary>Reads a volume by its name; false if there is no such volume.</summary>
     public bool TryGet(string parameter, out float decibels)
     {
         bool known = groups.TryGetValue(parameter, out var group);

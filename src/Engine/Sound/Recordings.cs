@@ -20,7 +20,7 @@ public static class Recordings
         return ToClip(name, CollectionsMarshal.AsSpan(samples), mp3.Channels, mp3.SampleRate);
     }
 
-    /// <summary>For whole numbers of 16 bits, as voices write them.</summary>
+    /// <summary>Makes a clip from a WAV file with samples of 16 bits, as voices write them.</summary>
     /// <exception cref="InvalidDataException">It holds no such sound.</exception>
     public static SoundClip FromWav(string name, ReadOnlySpan<byte> file)
     {

@@ -6,7 +6,9 @@ namespace Purlpaws.Engine;
 /// </summary>
 public sealed class SoundClip
 {
-    /// <summary>What is longer gives its samples back after use: a minute of music takes ten megabytes.</summary>
+    /// <summary>
+    /// Clips longer than this many seconds free their samples after use: a minute of music takes ten megabytes.
+    /// </summary>
     const double LongestKept = 10;
 
     readonly Func<SoundSamples> make;
@@ -45,10 +47,10 @@ public sealed class SoundClip
     /// <summary>Samples a second.</summary>
     public int Frequency => Audio.Rate;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     public double Length => SampleCount / (double)Frequency;
 
-    /// <summary>Null as long as no device needs them.</summary>
+    /// <summary>The samples; null as long as no device needs them.</summary>
     internal SoundSamples? Samples => Volatile.Read(ref samples);
 
     bool IsKept => Length <= LongestKept;

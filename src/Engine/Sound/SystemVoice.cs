@@ -27,7 +27,9 @@ public static class SystemVoice
 
     public static bool Exists => program.Value != null;
 
-    /// <summary>Waits for the voice: call it in the background.</summary>
+    /// <summary>
+    /// Lets the system's voice speak a text into a clip. This waits for the voice: call it in the background.
+    /// </summary>
     /// <param name="languageCode">Such as "de-DE"; only its language counts.</param>
     /// <exception cref="InvalidOperationException">There is no voice, or it fails or takes too long.</exception>
     public static SoundClip Record(string text, string languageCode)

@@ -28,7 +28,7 @@ sealed class Voice(AudioSource source, SoundClip clip, long start, float volume,
     public void Pause() => paused = true;
     public void Resume() => paused = false;
 
-    /// <summary>In samples from the start of the clip.</summary>
+    /// <summary>The position in samples from the start of the clip.</summary>
     public int Position
     {
         get => Volatile.Read(ref sought) is var at and >= 0 ? at : Volatile.Read(ref position);
@@ -67,7 +67,7 @@ sealed class Voice(AudioSource source, SoundClip clip, long start, float volume,
         {
             if (position >= clip.SampleCount && !GoRound()) return;
 
-            // What is still being decoded is silence: the rest stays on time.
+            // Samples that are still being decoded are silent, so that the rest stays on time.
             bool hears = position < ready;
             var wave = hears ? new Vector2(samples!.Left(position), samples.Right(position)) : Vector2.Zero;
             if (jumps || hears != heard)

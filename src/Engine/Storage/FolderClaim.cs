@@ -13,8 +13,10 @@ public sealed class FolderClaim : IDisposable
 
     FolderClaim(FileStream? file) => this.file = file;
 
-    /// <summary>Null if another program has the folder. A folder that can't be kept
-    /// at all can be used all the same.</summary>
+    /// <summary>
+    /// Claims a folder for this program; null if another program has it. A folder that can't be claimed at all can be
+    /// used all the same.
+    /// </summary>
     public static FolderClaim? Take(string folder)
     {
         try

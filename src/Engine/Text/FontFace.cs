@@ -11,7 +11,7 @@ sealed class FontFace
 {
     static readonly Feature[] usual = [];
 
-    // For text that comes with its letters joined and set in order.
+    // The features for text whose letters are joined and ordered already.
     static readonly Feature[] asGiven =
         Array.ConvertAll(["-kern", "-liga", "-clig", "-calt", "-rlig"], Feature.Parse);
 
@@ -33,7 +33,7 @@ sealed class FontFace
         CapHeight = measured.Metrics.CapHeight;
     }
 
-    /// <summary>For whoever draws the glyphs; its size is set before each use.</summary>
+    /// <summary>The font for drawing glyphs. Set its size before each use.</summary>
     public SKFont Drawing { get; }
 
     public float CapHeight { get; }

@@ -36,7 +36,7 @@ public sealed partial class Label
         return null;
     }
 
-    /// <summary>Where a caret before that character of the text without tags stands: the middle of its line.</summary>
+    /// <summary>The place of a caret before that character of the text without tags: the middle of its line.</summary>
     public Vector2 CaretAt(int index)
     {
         Build();
@@ -88,7 +88,9 @@ public sealed partial class Label
 
     bool HasInk(in Letter letter) => letter.GlyphCount > 0 && !char.IsWhiteSpace(shaped.Text[letter.Index]);
 
-    /// <summary>Takes a character from where it was set to where its corners are now, y down.</summary>
+    /// <summary>
+    /// The matrix that moves a character from its original place to where its corners are now, with y pointing down.
+    /// </summary>
     SKMatrix MoveOf(in TextCharacter character)
     {
         var cell = CellOf(shaped.Letters[character.Letter]);

@@ -18,7 +18,9 @@ public sealed partial class Label
 
     protected override void OnDisable() => ForgetPicture();
 
-    /// <summary>Has the text been turned or scaled since the last picture? The first sight counts as rest.</summary>
+    /// <summary>
+    /// The text has been turned or scaled since the last picture. When it is first seen, it counts as resting.
+    /// </summary>
     bool IsMoving(in SKMatrix space)
     {
         var last = lastSpace;

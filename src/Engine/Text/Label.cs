@@ -9,7 +9,7 @@ public sealed partial class Label : Drawable, ILayoutSized
     /// <summary>How far tall marks and long tails may reach beyond their line, in parts of the size.</summary>
     const float MarksOverhang = 0.4f;
 
-    /// <summary>More room between lines of tall letters, in parts of the size.</summary>
+    /// <summary>Additional room between lines of tall letters, as a share of the size.</summary>
     const float TallLeading = 0.14f;
 
     readonly ShapedText shaped = new();
@@ -55,7 +55,9 @@ public sealed partial class Label : Drawable, ILayoutSized
         set => Change(ref readsTags, value, shapes: true);
     }
 
-    /// <summary>Another style keeps the text, and a size or colour that was set apart from the old one.</summary>
+    /// <summary>
+    /// The style of the text. A new one keeps the text itself, and a size or colour that was set apart from the style.
+    /// </summary>
     public TextStyle Style
     {
         get => style;
@@ -78,14 +80,14 @@ public sealed partial class Label : Drawable, ILayoutSized
         set => Change(ref size, Math.Max(value, 1), shapes: true);
     }
 
-    /// <summary>Takes the largest size, up to <see cref="Size"/>, at which the text fits its rectangle.</summary>
+    /// <summary>Uses the largest size, up to <see cref="Size"/>, at which the text fits its rectangle.</summary>
     public bool AutoSize
     {
         get => autoSize;
         set => Change(ref autoSize, value);
     }
 
-    /// <summary>What <see cref="AutoSize"/> never goes below.</summary>
+    /// <summary>The smallest size for <see cref="AutoSize"/>.</summary>
     public float LeastSize
     {
         get => leastSize;
@@ -102,7 +104,7 @@ public sealed partial class Label : Drawable, ILayoutSized
         }
     }
 
-    /// <summary>False if the text is larger than its rectangle, or a word had to be cut in two.</summary>
+    /// <summary>The text fits its rectangle, and no word had to be cut in two.</summary>
     public bool Fits
     {
         get
@@ -112,7 +114,7 @@ public sealed partial class Label : Drawable, ILayoutSized
         }
     }
 
-    /// <summary>What the lines take, in the object's own space.</summary>
+    /// <summary>The area that the lines take, in the object's own space.</summary>
     public Area LinesArea
     {
         get
@@ -122,8 +124,10 @@ public sealed partial class Label : Drawable, ILayoutSized
         }
     }
 
-    /// <summary>Where in the rectangle it lies, from (0, 0) at the lower left to (1, 1). In the world (0, 0.5) has the
-    /// text begin at the object's place.</summary>
+    /// <summary>
+    /// The text's place in the rectangle, from (0, 0) at the lower left to (1, 1). In the world, (0, 0.5) lets the text
+    /// begin at the object's place.
+    /// </summary>
     public Vector2 Alignment
     {
         get => alignment;

@@ -29,7 +29,7 @@ sealed class Markup
 
     public string Text { get; private set; } = "";
 
-    /// <summary>In the order of the text; the first begins at 0.</summary>
+    /// <summary>The parts of the text, in order; the first begins at 0.</summary>
     public List<TextSpan> Spans => spans;
 
     /// <param name="fontSize">What sizes in tags are measured against.</param>
@@ -87,7 +87,7 @@ sealed class Markup
         return true;
     }
 
-    /// <summary>Takes back the last tag of that name; one that closes nothing is dropped.</summary>
+    /// <summary>Ends the last tag of that name; a closing tag without an opening one is dropped.</summary>
     bool TryClose(ReadOnlySpan<char> name)
     {
         var tag = TagOf(name);

@@ -3,7 +3,9 @@ namespace Purlpaws.Engine;
 /// <summary>Words of Hebrew or Arabic inside other text; they are set from right to left.</summary>
 static class ReadingOrder
 {
-    /// <summary>In a text that is set from the right, what stands between these two is set from the left.</summary>
+    /// <summary>
+    /// In a text that is written from the right, the part between these two is written from the left.
+    /// </summary>
     public const char LeftToRightIsolate = '\u2066', EndOfIsolate = '\u2069';
 
     /// <param name="isInside">Whether the character before belongs to such words.</param>

@@ -20,8 +20,7 @@ struct Letter
     /// <summary>Keeps its order from left to right in a line that is set from the right.</summary>
     public bool IsIsolated;
 
-    /// <summary>Where it stands: the left end of its baseline, y down, in units.
-    /// Set by <see cref="TextLayout"/>.</summary>
+    /// <summary>The left end of the baseline, in units with y pointing down. Set by <see cref="TextLayout"/>.</summary>
     public float X, Y;
 }
 
@@ -76,7 +75,7 @@ sealed class ShapedText
         }
     }
 
-    /// <summary>False if no font has one of the characters.</summary>
+    /// <summary>Shapes the text; false if no font has one of the characters.</summary>
     bool TryShape(FontWeight weight, bool isPrepared)
     {
         letters.Clear();

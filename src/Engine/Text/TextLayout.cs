@@ -22,13 +22,13 @@ sealed class TextLayout
     /// <summary>Between letters, beyond their own width; in parts of the size.</summary>
     public float Spacing { get; set; }
 
-    /// <summary>From baseline to baseline, in parts of the size.</summary>
+    /// <summary>The distance of two baselines, as a multiple of the size.</summary>
     public float LineSpacing { get; set; } = 1;
 
     /// <summary>Between two lines, beyond that; in parts of the size.</summary>
     public float Leading { get; set; }
 
-    /// <summary>What the lines take at that size.</summary>
+    /// <summary>The size of the whole text when its letters have that size.</summary>
     public Vector2 SizeAt(float fontSize)
     {
         float width = 0, height = lines.Count > 1 ? (lines.Count - 1) * Leading : 0;

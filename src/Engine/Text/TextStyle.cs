@@ -21,7 +21,7 @@ public sealed record TextStyle
 
     public TextShadow? Shadow { get; init; }
 
-    /// <summary>From one baseline to the next.</summary>
+    /// <summary>The distance of two baselines, as a multiple of the size.</summary>
     public float LineSpacing { get; init; } = 1.2f;
 }
 

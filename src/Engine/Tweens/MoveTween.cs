@@ -9,7 +9,7 @@ sealed class MoveTween : PropertyTween
     public MoveTween(object thing, AnimatedProperty property, Vector4 to, float seconds)
         : base(thing, property, seconds) => end = to;
 
-    /// <summary>For angles: never more than half a turn.</summary>
+    /// <summary>For angles: turn the shorter way, never more than half a turn.</summary>
     public bool TakesShortWay { get; init; }
 
     public void MakeRelative()

@@ -59,8 +59,9 @@ sealed class PathTween : PropertyTween
         next = 0;
     }
 
-    /// <summary>Where on the curve a part of its length ends: 1.5 is halfway between
-    /// the second and the third point.</summary>
+    /// <summary>
+    /// The place on the curve after a share of its length: 1.5 is halfway between the second and the third point.
+    /// </summary>
     float PlaceAt(float way)
     {
         float length = Math.Clamp(way, 0, 1) * lengths[^1];

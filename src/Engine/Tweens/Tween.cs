@@ -72,7 +72,7 @@ public abstract class Tween : IWaitable
     internal int Place { get; set; } = -1;
     internal Sequence? Sequence { get; set; }
 
-    /// <summary>From the start of the delay to the end of the last leg.</summary>
+    /// <summary>The time from the start of the delay to the end of the last leg.</summary>
     internal double Total => Legs == Endless ? double.PositiveInfinity : Delay + Legs * Length;
 
     /// <summary>Makes up for rounding, so that sixty steps of 1/60 s always count as a second.</summary>
@@ -151,7 +151,7 @@ public abstract class Tween : IWaitable
 
     internal virtual bool IsOrphaned => Target != null && !Target.IsAlive();
 
-    /// <summary>Takes the start values; called when the delay is over.</summary>
+    /// <summary>Reads the start values. Called when the delay is over.</summary>
     private protected virtual void Begin() { }
 
     /// <summary>The distance between start and end, for tweens with a speed.</summary>

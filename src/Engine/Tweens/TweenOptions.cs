@@ -21,7 +21,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Waits that many seconds first, once.</summary>
+    /// <summary>Delays the start by that many seconds. Loops don't repeat the delay.</summary>
     public static T After<T>(this T tween, float seconds) where T : Tween
     {
         tween.Delay = seconds;
@@ -66,15 +66,16 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Is killed with that object or component. Tweens that move
-    /// something are killed with it anyway.</summary>
+    /// <summary>
+    /// Kills the tween together with that object or component. Tweens that move something are killed with it anyway.
+    /// </summary>
     public static T LivingWith<T>(this T tween, object owner) where T : Tween
     {
         tween.Target ??= owner;
         return tween;
     }
 
-    /// <summary>When the token fires, a playing tween completes; a paused one stays as it is.</summary>
+    /// <summary>Completes the tween when the token fires; a paused one stays as it is.</summary>
     public static T WithCancellation<T>(this T tween, CancellationToken token) where T : Tween
     {
         // A token that has fired already must not end the tween in the middle of its chain.
@@ -96,28 +97,28 @@ public static class TweenOptions
         }
     }
 
-    /// <summary>After the delay, just before the start values are taken.</summary>
+    /// <summary>Adds a call after the delay, just before the start values are read.</summary>
     public static T Started<T>(this T tween, Action call) where T : Tween
     {
         tween.OnStarted += call;
         return tween;
     }
 
-    /// <summary>After each step.</summary>
+    /// <summary>Adds a call after each step.</summary>
     public static T Stepped<T>(this T tween, Action call) where T : Tween
     {
         tween.OnStepped += call;
         return tween;
     }
 
-    /// <summary>Once, after the last loop.</summary>
+    /// <summary>Adds a call after the last loop.</summary>
     public static T Completed<T>(this T tween, Action call) where T : Tween
     {
         tween.OnCompleted += call;
         return tween;
     }
 
-    /// <summary>Once, however it ends.</summary>
+    /// <summary>Adds a call at the end of the tween, whether it completes or is killed.</summary>
     public static T Killed<T>(this T tween, Action call) where T : Tween
     {
         tween.OnKilled += call;

@@ -73,14 +73,14 @@ public static class TweenVerbs
     public static Tween ShakeScale(this Node node, float seconds, in Shake shake) =>
         Tweens.Run(new ShakeTween(node, Scale, seconds, shake));
 
-    /// <summary>Counts the value from where the thing is when it starts.</summary>
+    /// <summary>Adds the value to where the thing is when the tween starts.</summary>
     public static Tween Relative(this Tween tween)
     {
         Moving(tween).MakeRelative();
         return tween;
     }
 
-    /// <summary>Comes from the value instead of going there, and jumps to it at once.</summary>
+    /// <summary>Starts at the value instead of ending there. The thing jumps to the value at once.</summary>
     public static Tween From(this Tween tween)
     {
         Moving(tween).MakeFrom();

@@ -66,7 +66,8 @@ public static class Tweens
 
     internal static void Step()
     {
-        // What a call starts takes its first step in the next frame: so a chain of calls keeps exact time.
+        // Tweens that are started by a call take their first step in the next frame, so that a chain of calls keeps
+        // exact time.
         int count = running.Count;
         for (int i = 0; i < count && i < running.Count; i++)
         {
@@ -92,7 +93,7 @@ public static class Tweens
         gaps = 0;
     }
 
-    /// <summary>Whoever moves a rectangle moves its object.</summary>
+    /// <summary>The object that a tween counts as moving: moving a rectangle moves its object.</summary>
     static object Moved(object thing) => thing is UIRect { IsAttached: true } rect ? rect.Node : thing;
 
     static bool Concerns(Tween tween, object targetOrId) =>

@@ -13,7 +13,7 @@ public sealed class Image : Drawable, ILayoutSized
 
     public Image() => CatchesTouches = true;
 
-    /// <summary>Without a sprite the rectangle is filled with the colour.</summary>
+    /// <summary>The picture; without one the rectangle is filled with the colour.</summary>
     public Sprite? Sprite
     {
         get => sprite;

@@ -25,7 +25,7 @@ public class RawImage : Drawable
         if (Texture != null) painter.DrawPixels(Texture, PixelsOf(Texture, Part), Into, Color);
     }
 
-    /// <summary>Where a part, given as <see cref="Part"/> is, lies in the texture's image.</summary>
+    /// <summary>The pixels of the texture's image that a part covers, given as <see cref="Part"/> is.</summary>
     protected static SKRect PixelsOf(Sprite texture, Area part)
     {
         var whole = texture.Part;

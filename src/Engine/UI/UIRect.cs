@@ -19,7 +19,7 @@ public sealed class UIRect : Component
     /// <summary>The size beyond what the anchors span.</summary>
     public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
 
-    /// <summary>Where the pivot stands, seen from the anchors.</summary>
+    /// <summary>The position of the pivot, seen from the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => IsAttached ? Node.LocalPosition - anchorPoint : startPosition;
@@ -42,7 +42,7 @@ public sealed class UIRect : Component
     /// <summary>The rectangle in the object's own space.</summary>
     public Area Local => new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
 
-    /// <summary>After the size has changed.</summary>
+    /// <summary>Raised after the size has changed.</summary>
     public event Action? Resized;
 
     Area Above => !IsAttached ? Area.None
@@ -67,8 +67,11 @@ public sealed class UIRect : Component
         AnchoredPosition = new Vector2(margin.Left, margin.Bottom) + sizeDelta * pivot;
     }
 
-    /// <summary>Where a point of the screen lies on this rectangle's plane, as a camera shows it (the topmost one that
-    /// shows the object, if none is given). Fails if the rectangle is squeezed flat or no camera shows it.</summary>
+    /// <summary>
+    /// Finds the point of this rectangle's plane that lies under a point of the screen, as a camera shows it (the
+    /// topmost one that shows the object, if none is given). Fails if the rectangle is squeezed flat or no camera shows
+    /// it.
+    /// </summary>
     public bool TryFromScreen(Vector2 screenPoint, out Vector2 local, Camera? camera = null)
     {
         local = default;

@@ -21,7 +21,7 @@ public sealed class SpecAbilitiesViewModel
     public bool ShowCatsInSocialEvents { get; set; }
     public bool ShowDogsInSocialEvents { get; set; }
 
-    /// <summary>Takes over what is saved, and tells nobody.</summary>
+    /// <summary>Takes over the saved settings, without raising events.</summary>
     public void Read(SpecialAbilitiesSettingsState state)
     {
         (IsShapesEnabled, IsHintsActivated) = (state.IsShapesEnabled, state.IsHintsActivated);
@@ -61,10 +61,10 @@ public sealed class SpecAbilitiesViewModel
         OnTtsVolumeChange?.Invoke(volume);
     }
 
-    /// <summary>Without cats there are dogs.</summary>
+    /// <summary>Switches cats on or off. If both kinds of pets would be off, dogs are switched on.</summary>
     public void SetCatsVisible(bool visible) => SetPets(visible, ShowDogsInSocialEvents || !visible);
 
-    /// <summary>Without dogs there are cats.</summary>
+    /// <summary>Switches dogs on or off. If both kinds of pets would be off, cats are switched on.</summary>
     public void SetDogsVisible(bool visible) => SetPets(ShowCatsInSocialEvents || !visible, visible);
 
     void SetPets(bool cats, bool dogs)

@@ -9,7 +9,7 @@ public sealed class AnalyticState
     /// <summary>How often each numbered event was sent.</summary>
     public Dictionary<string, int> sequentialEvents = new();
 
-    /// <summary>By <see cref="FTUEEventType"/>.</summary>
+    /// <summary>Which steps of the first hour are done, by <see cref="FTUEEventType"/>.</summary>
     public List<bool> completedFTUEFlags = new();
 
     public List<string> dynamicFTUEEvents = new();

@@ -37,7 +37,9 @@ public sealed class AnalyticsController(IAnalyticsService service) : IAnalyticCo
 
     public EventWindow Window { get; } = new();
 
-    /// <summary>As it was given to <see cref="Init"/>; the loggers use the profile's, which may be newer.</summary>
+    /// <summary>
+    /// The state that was given to <see cref="Init"/>. The loggers use the profile's, which may be newer.
+    /// </summary>
     public AnalyticState? State { get; private set; }
 
     public bool IsInitialized => sinks.Count > 0 && sinks.TrueForAll(static sink => sink.IsInitialized);

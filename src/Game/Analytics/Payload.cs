@@ -24,7 +24,7 @@ public class Payload : IPayload, IEnumerable<KeyValuePair<string, object?>>
 
     public int Count => values.Count;
 
-    /// <summary>Null for a missing key. A replaced value keeps its place.</summary>
+    /// <summary>The value of a key; null if it is missing. A replaced value keeps its place.</summary>
     public object? this[string key]
     {
         get => values.TryGetValue(key, out object? value) ? value : null;

@@ -16,7 +16,7 @@ public sealed class Bootstrap : SingleCoreController
     /// <summary>The screen never dims while the game runs.</summary>
     public bool disableSleepTimer { get; init; }
 
-    /// <summary>In which environments a browser can read the log.</summary>
+    /// <summary>Whether the log can be read in a browser.</summary>
     public EnvBool enableRemoteConsole { get; init; } = new();
 
     public ExternalEventBus EventBus { get; } = new();

@@ -68,7 +68,7 @@ public static class GameStart
         Scenes.Load(ProjectScenes.splashSceneName);
     }
 
-    /// <summary>What every scene builds on.</summary>
+    /// <summary>Registers the templates and types that every scene needs.</summary>
     internal static void RegisterPieces()
     {
         DrawLayers.Use();

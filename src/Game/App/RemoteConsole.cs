@@ -13,7 +13,7 @@ public sealed class RemoteConsole : Component
     readonly Queue<string> lines = new();
     HttpListener? listener;
 
-    /// <summary>Null if no port was free.</summary>
+    /// <summary>The address where the log can be read; null if no port was free.</summary>
     public string? Address { get; private set; }
 
     /// <summary>The console outlives a fresh start of the game, and with it what the log said before.</summary>

@@ -6,7 +6,7 @@ enum StartStage
     /// <summary>Before the first picture: texts and popups.</summary>
     UI,
 
-    /// <summary>What brings settings and content from outside.</summary>
+    /// <summary>Services that bring settings and content from outside.</summary>
     Configuration,
 
     /// <summary>The player's profile, and all that reads it.</summary>

@@ -24,7 +24,7 @@ public abstract class BaseConfigLoader<T>(string _configNamePrefix, string? _loc
     string _configName => $"{Name.ToLowerInvariant()}_config.json";
     CatLogger Log => GameLogger.GetLogger(LogCategory);
 
-    /// <summary>Where the current document is; empty if there is none.</summary>
+    /// <summary>The address of the current document; empty if there is none.</summary>
     protected abstract string GetCdnConfigPath();
 
     /// <param name="onUpdated">Gets each document; the first one inside this call, null if there is none.</param>
@@ -52,7 +52,7 @@ public abstract class BaseConfigLoader<T>(string _configNamePrefix, string? _loc
         }
     }
 
-    /// <summary>Null, with a message, if it cannot be read.</summary>
+    /// <summary>Reads the document that came with the game; null, with a message, if it cannot be read.</summary>
     /// <param name="jsonPath">Empty for the copy that comes with the game.</param>
     T? LoadLocal(string jsonPath)
     {

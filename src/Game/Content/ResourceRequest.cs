@@ -20,7 +20,7 @@ public class ResourceRequest<T> where T : class
     public ResourceRequest(MiscDBElement element, IDBAssetMap holder) =>
         (_resourceUri, _resourceGuid, _assetMapHolder) = (element.viewURI, element.elementGuid, holder);
 
-    /// <summary>Null until <see cref="LoadAsync"/> has found it.</summary>
+    /// <summary>The loaded asset; null until <see cref="LoadAsync"/> has found it.</summary>
     public T? Resource { get; private set; }
 
     public IEnumerator LoadAsync()

@@ -15,7 +15,7 @@ public static partial class DebugProfileAssistant
 
     static List<string> QuestPrefixes => questPrefixes ??= GetQuestPrefixes();
 
-    /// <summary>By level, the quests that it brings.</summary>
+    /// <summary>The quests that each level brings.</summary>
     public static Dictionary<int, List<Quest>> GetSortedQuests(int levelUpTo, bool recursive)
     {
         var byLevel = new Dictionary<int, List<Quest>>();
@@ -68,7 +68,7 @@ public static partial class DebugProfileAssistant
             .Select(static code => code.Length <= 2 ? code + "_" : code).Distinct(),
     ];
 
-    /// <summary>For each level the code of its area; empty where there is none.</summary>
+    /// <summary>The code of each level's area; empty for a level without one.</summary>
     public static List<string> GetWorldPrefixes()
     {
         var prefixes = LocationsWithLevels().SelectMany(static (location, index) =>

@@ -15,7 +15,7 @@ public sealed class FpsCounter : Component
 
     public float fps { get; private set; }
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>The time that a frame takes, in milliseconds.</summary>
     public float frameTime { get; private set; }
 
     public bool isEnabled { get; private set; }

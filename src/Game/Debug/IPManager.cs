@@ -8,7 +8,9 @@ public enum ADDRESSFAM { IPv4 = 0, IPv6 = 1 }
 /// <summary>The machine's addresses, for the debug panel.</summary>
 public static class IPManager
 {
-    /// <summary>One address as it is; more, or none, as "[a|b]". Null for IPv6 on a system without it.</summary>
+    /// <summary>
+    /// The machine's address; several, or none, are written as "[a|b]". Null for IPv6 on a system without it.
+    /// </summary>
     public static string? GetIP(ADDRESSFAM Addfam)
     {
         if (Addfam == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6) return null;

@@ -51,7 +51,7 @@ public sealed partial class ProfileAssistant
         await SendProfileAndReload();
     }
 
-    /// <summary>Who is told to speak another language there speaks it here too.</summary>
+    /// <summary>Takes over the language that the player has chosen on the platform.</summary>
     static void OnOrvantaLocaleUpdated(string locale) =>
         Core.Map<LocalizationAssistant>(localization => localization.TryLoadLocale(locale));
 

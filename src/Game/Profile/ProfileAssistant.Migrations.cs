@@ -22,7 +22,7 @@ public sealed partial class ProfileAssistant
 
     List<ProfileVersionBreakPoints> Due => Important.unfinishedMigrations;
 
-    /// <summary>False if the player has to begin anew, which takes a while.</summary>
+    /// <summary>Brings an old save up to date. False if the player has to begin anew, which takes a while.</summary>
     bool PatchOldUsers()
     {
         foreach (var migration in Enum.GetValues<ProfileVersionBreakPoints>())
@@ -187,7 +187,7 @@ public sealed partial class ProfileAssistant
         FixCurrentLevel();
     }
 
-    /// <summary>Who has had cats only will be told of the dogs.</summary>
+    /// <summary>Notes who has only had cats so far, so that they are told of the dogs.</summary>
     void CaptureOriginalCatOnlyUsers()
     {
         var log = GameLogger.UserProfile;

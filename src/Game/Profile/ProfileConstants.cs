@@ -38,7 +38,10 @@ public static class ProfileConstants
         "cdb6c5a1-5ce4-4795-ad35-3dfe9e524b14",
     ];
 
-    /// <summary>Their success conditions are read with care.</summary>
+    /// <summary>
+    /// Quests whose number of success conditions has changed. In an older save, all of them go on from the first one's
+    /// progress.
+    /// </summary>
     public static readonly IReadOnlySet<string> ConflictFtueQuests = new HashSet<string>
     {
         "736bf441-185b-4809-b6dc-36439c80e7c0",
@@ -72,7 +75,10 @@ public static class ProfileConstants
         "464e0244-8af3-49fa-92b7-aa491dd1cde7",
     };
 
-    /// <summary>Their repeat conditions are read with care.</summary>
+    /// <summary>
+    /// Quests whose number of repeat conditions has changed. In an older save, all of them go on from the first one's
+    /// progress.
+    /// </summary>
     public static readonly IReadOnlySet<string> ConflitRepeatQuest = new HashSet<string>
     {
         "d0223bc9-5ef1-49fb-9cdd-e0bd72d790f2",

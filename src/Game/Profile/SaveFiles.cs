@@ -49,7 +49,7 @@ static class SaveFiles
         ahead = (path, Task.Run(() => ReadNewest(path)));
     }
 
-    /// <summary>Null if there is none, or none that can be read.</summary>
+    /// <summary>The save with that key; null if there is none, or none that can be read.</summary>
     public static PersistedData? Read(string key) => Read(key, out _);
 
     /// <param name="isLost">There was one, and what is left of it can't be read.</param>

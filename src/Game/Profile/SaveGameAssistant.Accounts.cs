@@ -8,8 +8,8 @@ public sealed partial class SaveGameAssistant
     string firstPlayer = "";
 
     /// <summary>
-    /// Another device has written the save, and nobody has said yet who goes on with it: the player has taken the file
-    /// to a new computer, or has it from a backup.
+    /// The save was written by another device, as when the player has copied it to a new computer or restored a backup.
+    /// Nobody has said yet which account goes on with it.
     /// </summary>
     bool wasBroughtHere;
 
@@ -49,7 +49,8 @@ public sealed partial class SaveGameAssistant
 
         if (isOther && wasBroughtHere)
         {
-            // On this computer the file's player may never be able to log in. What the backend has is another game's.
+            // The player who is named in the file may never be able to log in on this computer, and the backend has
+            // another game's save.
             GameLogger.UserProfile.Info("The save of {0} was brought here, and goes on as that of {1}", owner, player);
             Document.importantData.playerOrvantaId = player;
             Document.commonData.ClearSyncedVersions();

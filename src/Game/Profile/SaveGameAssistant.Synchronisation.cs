@@ -146,7 +146,8 @@ public sealed partial class SaveGameAssistant
     }
 
     /// <summary>
-    /// Who is still at the first level has nothing to lose. The save of another player isn't here any more.
+    /// The backend's save is taken without asking if the player is still at the first level, and so has nothing to
+    /// lose.
     /// </summary>
     static bool ShouldChooseRemoteSaveAutomatically(PersistedData local) => local.importantData.currentLevel == 1;
 
@@ -172,7 +173,9 @@ public sealed partial class SaveGameAssistant
         KeepLocal();
     }
 
-    /// <summary>What the backend has is not known, and must not be overwritten unseen.</summary>
+    /// <summary>
+    /// Puts the comparison off. As long as it isn't known what the backend has, that must not be overwritten.
+    /// </summary>
     void CompareLater(string reason)
     {
         PlayOffline(reason);

@@ -129,7 +129,9 @@ public sealed partial class SaveGameAssistant
         }
     }
 
-    /// <summary>This device and the backend have the same. Before the versions are known, what was known stays.</summary>
+    /// <summary>
+    /// Notes that this device and the backend have the same versions. Does nothing as long as those aren't known.
+    /// </summary>
     void RememberVersions(CommonData common)
     {
         if (account?.VersionCollection is not { } heads) return;

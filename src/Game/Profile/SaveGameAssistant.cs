@@ -175,7 +175,9 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         if (paused) CheckDirtyFlagsAndSave(withUpload: true);
     }
 
-    /// <summary>Counts the time since this run began, which no clock can falsify.</summary>
+    /// <summary>
+    /// Adds the time of this run to the total. It is measured since the start, so a wrong date doesn't matter.
+    /// </summary>
     void SessionEnd()
     {
         if (!hasLeft)

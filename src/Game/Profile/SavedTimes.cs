@@ -96,7 +96,7 @@ sealed class SavedTimes(List<PaidTime> paidAhead)
 
     static Item? ItemOf(string? guid) => Core.Get<ItemDB>()?.GetItemSafe(guid);
 
-    /// <summary>For the time of something that has happened.</summary>
+    /// <summary>Corrects the time of something that has happened, if it lies in the future.</summary>
     void Passed(ref DateTime time) => NotAfter(now, ref time);
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed class SlotHighlighter : Component
 
     public void UnhighlightChip()
     {
-        // One that is on its way out has a layer of its own.
+        // A chip that is being destroyed has a layer of its own.
         if (_highlightedChip.Alive() is { slot: not null } chip) chip.SetRenderersLayer(_layerRegular, 0);
         _highlightedChip = null;
     }

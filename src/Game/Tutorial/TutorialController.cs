@@ -34,7 +34,7 @@ public sealed partial class TutorialController : SingleCoreController
 
     readonly List<Quest> subscribedQuests = new();
 
-    /// <summary>Their quests were active when their screens were not open.</summary>
+    /// <summary>Lessons whose quests became active while their screens were not open.</summary>
     readonly List<TutorialControllerEntry> postponed = new();
 
     readonly List<Given> given = new();

@@ -67,7 +67,9 @@ public static partial class TutorialHelper
     public static bool KnittedItemExists() => Core.Get<Inventory>() is { } inventory
         && inventory.GetInventoryItemsByTag(ItemTag.KnittingItem).Exists(inventory.HaveParams);
 
-    /// <summary>In the board's world; zero for <see cref="CellBoundType.None"/>, or without such a cell.</summary>
+    /// <summary>
+    /// A point of a cell in the board's world; zero for <see cref="CellBoundType.None"/>, or if there is no such cell.
+    /// </summary>
     public static Vector2 GetCellPointPos(int2 coord, CellBoundType type)
     {
         Vector2 side = type switch

@@ -19,7 +19,7 @@ public sealed class BoneFollower : Component, IStepped
     /// <see cref="Fades"/> and below; null for none.</summary>
     public string? AlphaSlot { get; set; }
 
-    /// <summary>What fades with the slot; this object if left out.</summary>
+    /// <summary>The object that fades together with the slot; by default this one.</summary>
     public Node? Fades { get; set; }
 
     /// <summary>Takes the bone's place at once. This also happens each frame, after the skeletons have moved.</summary>

@@ -4,7 +4,7 @@ public sealed partial class Skeleton
 {
     public const int MostTracks = 25;
 
-    /// <summary>More ends in a row, each starting another clip, are taken for an endless circle.</summary>
+    /// <summary>The most clips that may start each other within a frame; more are taken for an endless loop.</summary>
     const int LongestChain = 50;
 
     static readonly StepList<Skeleton> moving = new();
@@ -30,7 +30,7 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>What plays on a track; null when it is empty.</summary>
+    /// <summary>The clip on a track; null when it is empty.</summary>
     public TrackEntry? Current(int track = 0) => (uint)track < tracks.Count ? tracks[track].Current : null;
 
     /// <summary>Starts a clip, cutting what plays on the track and dropping what is queued there. An unknown clip
@@ -138,7 +138,9 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>False as soon as a listener has put something else on the track.</summary>
+    /// <summary>
+    /// Raises the events that are due; false as soon as a listener has put something else on the track.
+    /// </summary>
     bool TellEvents(Track track, TrackEntry entry)
     {
         while (track.Current == entry && entry.TakeEvent(out var moment))

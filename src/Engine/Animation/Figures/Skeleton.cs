@@ -23,7 +23,7 @@ public sealed partial class Skeleton : Drawable, IStepped
         }
     }
 
-    /// <summary>What it shows from the start, and after <see cref="Initialize"/>.</summary>
+    /// <summary>The clip that is shown from the start, and after <see cref="Initialize"/>.</summary>
     public string? StartClip { get; set; }
     public bool StartLoops { get; set; } = true;
     public string? StartSkin { get; set; }
@@ -55,7 +55,7 @@ public sealed partial class Skeleton : Drawable, IStepped
 
     public bool HasClip(string clip) => data.HasClip(clip);
 
-    /// <summary>In seconds; 0 for a clip that the figure does not have.</summary>
+    /// <summary>The length of a clip in seconds; 0 if the figure does not have it.</summary>
     public float DurationOf(string clip) => data.DurationOf(clip);
 
     /// <summary>Begins anew: set-up pose, start skin and start clip.</summary>

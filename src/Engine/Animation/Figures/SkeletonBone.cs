@@ -44,7 +44,7 @@ public sealed class SkeletonBone
     public float Turn { get => Read(ref turn); set => Write(ref turn, value); }
     public Vector2 Scale { get => Read(ref scale); set => Write(ref scale, value); }
 
-    /// <summary>From the bone's own space to the space of the skeleton's object.</summary>
+    /// <summary>Turns positions in the bone's space into those in the space of the skeleton's object.</summary>
     public Matrix3x2 ToFigure => Read(ref toFigure);
 
     /// <summary>The bone's place in the world.</summary>

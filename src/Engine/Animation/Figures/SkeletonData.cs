@@ -25,7 +25,7 @@ public sealed class SkeletonData
         Slots = slots;
     }
 
-    /// <summary>Where the figures lie.</summary>
+    /// <summary>The folder of the figures.</summary>
     public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content", "skeletons");
 
     public string Name { get; }
@@ -55,7 +55,7 @@ public sealed class SkeletonData
     /// that knows every clip and skin, so that whoever waits for one goes on.</summary>
     public static SkeletonData Get(string name) => loaded.Get(name);
 
-    /// <summary>Lets go of figures that nobody uses any more.</summary>
+    /// <summary>Forgets figures that nobody uses any more.</summary>
     internal static void FreeUnused() => loaded.LetGo();
 
     public bool HasClip(string name) => FindClip(name) != null;
@@ -87,7 +87,9 @@ public sealed class SkeletonData
     internal SkinPiece? PieceOf(string skin, int slot, string image) =>
         pieces.GetValueOrDefault((skin, slot, image)) ?? pieces.GetValueOrDefault((DefaultSkin, slot, image));
 
-    /// <summary>What "{skin}" stands for: without a chosen skin, the first that the figure names.</summary>
+    /// <summary>
+    /// The skin that "{skin}" stands for in the names of art; without a chosen skin, the first that the figure names.
+    /// </summary>
     internal string PaletteOf(string skin) => skin == DefaultSkin && skins.Count > 1 ? skins[1] : skin;
 
     /// <summary>A star in the name stands for any text.</summary>

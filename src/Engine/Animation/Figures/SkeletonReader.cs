@@ -175,7 +175,7 @@ sealed partial class SkeletonReader
         pair.Length == 2
             ? new Vector2(pair[0], pair[1]) : throw new FormatException("a place or size takes two numbers");
 
-    /// <summary>One number for both directions, or two.</summary>
+    /// <summary>Reads a scale: one number for both directions, or two.</summary>
     static Vector2 ToScale(JsonElement scale) => scale.ValueKind switch
     {
         JsonValueKind.Undefined => Vector2.One,

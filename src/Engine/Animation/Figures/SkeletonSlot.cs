@@ -68,7 +68,7 @@ public sealed class SkeletonSlot
         }
     }
 
-    /// <summary>Is not drawn, whatever the clips and the set-up pose say.</summary>
+    /// <summary>The slot is not drawn, whatever the clips and the set-up pose say.</summary>
     public bool IsHidden
     {
         get;

@@ -43,7 +43,7 @@ public sealed class TrackEntry : IWaitable
     /// <summary>The length of a pass in clip time; the clip's own length unless set.</summary>
     public float EndTime { get; set; }
 
-    /// <summary>Where the current pass is. Setting it ahead brings the events jumped over with the next step.</summary>
+    /// <summary>The time in the current pass. Setting it ahead raises the skipped events with the next step.</summary>
     public float Time
     {
         get => (float)time;
@@ -73,7 +73,7 @@ public sealed class TrackEntry : IWaitable
     public event Action<TrackEntry>? Started;
     public event Action<TrackEntry, SkeletonEvent>? EventReached;
 
-    /// <summary>Goes to a moment without telling the events on the way.</summary>
+    /// <summary>Goes to a moment without raising the events on the way.</summary>
     public void JumpTo(float moment)
     {
         Time = moment;
@@ -94,8 +94,10 @@ public sealed class TrackEntry : IWaitable
         if (timeScale > 0) skeleton.PoseChanged();
     }
 
-    /// <summary>Has it come to the end of a pass by itself? Then it stands exactly there, and the answer has the game
-    /// seconds that the step runs on.</summary>
+    /// <summary>
+    /// Ends a pass when its time is over. The clip then stands exactly at its end, and <paramref name="rest"/> has the
+    /// game seconds that are left of the step.
+    /// </summary>
     internal bool ReachesEnd(out float rest)
     {
         rest = 0;

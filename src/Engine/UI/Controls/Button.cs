@@ -7,10 +7,12 @@ public class Button : Control, IPointerClick
     /// stays when the others are removed.</summary>
     public Action? Wired { get; set; }
 
-    /// <summary>For listeners that come and go.</summary>
+    /// <summary>Raised by a click, for listeners that come and go.</summary>
     public event Action? Clicked;
 
-    /// <summary>For what goes with every click, such as its sound: no other listener replaces or removes it.</summary>
+    /// <summary>
+    /// Raised by a click, for what always belongs to it, such as its sound. No other listener replaces or removes it.
+    /// </summary>
     public event Action? Clicking;
 
     /// <summary>Removes those of <see cref="Clicked"/>.</summary>

@@ -123,7 +123,7 @@ public class DropDown : Control, IPointerClick
         return cover;
     }
 
-    /// <summary>Below the control, or above it where the screen ends.</summary>
+    /// <summary>Places the list below the control, or above it where the screen ends.</summary>
     void PlaceBeside(UIRect rect, UIRect panel, float height)
     {
         var cover = panel.Node.Parent!;

@@ -14,7 +14,7 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
     Vector2 dragStart, contentStart, lastPosition, wheelWayLeft;
     bool dragging;
 
-    /// <summary>What moves; it hangs right below the view's object.</summary>
+    /// <summary>The element that is moved. It has to be a direct child of the view's object.</summary>
     public required UIRect Content { get; set; }
 
     /// <summary>The window onto the content: the view's own rectangle.</summary>
@@ -25,7 +25,7 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
     public bool Vertical { get; set; } = true;
     public ScrollEnd End { get; set; }
 
-    /// <summary>Goes on moving after it was let go.</summary>
+    /// <summary>Whether the content goes on moving after the player has let it go.</summary>
     public bool Inertia { get; set; } = true;
 
     /// <summary>The share of the speed that is left after a second.</summary>
@@ -37,7 +37,7 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
     /// <summary>Units a second.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>From 0 to 1: horizontal 0 is the left, vertical 1 the top.</summary>
+    /// <summary>How far the content is scrolled, from 0 to 1: horizontal 0 is the left, vertical 1 the top.</summary>
     public Vector2 NormalizedPosition
     {
         get => new(NormalizedOn(Axis.Across), NormalizedOn(Axis.Down));
@@ -51,7 +51,7 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
     public float HorizontalPosition { get => NormalizedOn(Axis.Across); set => SetNormalized(Axis.Across, value); }
     public float VerticalPosition { get => NormalizedOn(Axis.Down); set => SetNormalized(Axis.Down, value); }
 
-    /// <summary>After each movement, with the normalised position.</summary>
+    /// <summary>Raised after each movement, with the normalised position.</summary>
     public event Action<Vector2>? Scrolled;
 
     /// <summary>Ends the gliding that a drag or the wheel has left.</summary>
@@ -142,7 +142,7 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
         MoveTo(new Vector2(x, y));
     }
 
-    /// <summary>One frame's movement on one axis.</summary>
+    /// <summary>Moves the content on one axis for one frame.</summary>
     (float Position, float Speed) Glide(float position, float speed, float back)
     {
         if (back != 0 && End == ScrollEnd.Fixed) return (position + back, 0);

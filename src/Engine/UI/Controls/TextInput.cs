@@ -35,7 +35,7 @@ public partial class TextInput : Control, IPointerClick, ISelectable
     /// for, and answers what to insert.</summary>
     public Func<string, int, char, char>? Validate { get; set; }
 
-    /// <summary>Has the keyboard.</summary>
+    /// <summary>The field gets what is typed.</summary>
     public bool IsFocused { get; private set; }
 
     /// <summary>Between which characters the next one goes.</summary>

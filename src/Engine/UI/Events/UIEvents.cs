@@ -24,7 +24,7 @@ public static partial class UIEvents
     /// </summary>
     public static bool IsPointerOver => pointer.Target != null || isStray;
 
-    /// <summary>Is it over a control that can be seen and used? The program shows a hand there.</summary>
+    /// <summary>The pointer is over a control that can be seen and used. The program shows a hand there.</summary>
     public static bool IsPointerOverControl =>
         Nearest<Control>(pointer.Target)?.Get<Control>() is { IsUsable: true } control
         && control.Look != ControlLook.None;

@@ -11,7 +11,7 @@ public abstract class LayoutGroup : Component
 
     public Edges Padding { get => padding; set => Set(ref padding, value); }
 
-    /// <summary>Where the items stand if there is room to spare.</summary>
+    /// <summary>The place of the items if there is room to spare.</summary>
     public Vector2 Alignment { get => alignment; set => Set(ref alignment, value); }
 
     public UIRect Rect => Node.Rect ?? throw new InvalidOperationException($"{this} needs a rectangle to lay out in");
@@ -19,7 +19,7 @@ public abstract class LayoutGroup : Component
     /// <summary>The elements that take part, in their order: switched on, with a rectangle, not ignored.</summary>
     protected List<UIRect> Items { get; } = new();
 
-    /// <summary>What the group asks for, padding included. The items have been measured.</summary>
+    /// <summary>The size that the group needs, padding included. Its items have been measured before.</summary>
     protected internal abstract LayoutSize Measure(Axis axis);
 
     /// <summary>Places the items; the group has its own size by now.</summary>
@@ -45,10 +45,10 @@ public abstract class LayoutGroup : Component
     /// <summary>The factor by which an item's size counts.</summary>
     protected virtual float ScaleOf(UIRect item, Axis axis) => 1;
 
-    /// <summary>0 to place at the left or top, 1 at the right or bottom.</summary>
+    /// <summary>The alignment on one axis: 0 for the left or top, 1 for the right or bottom.</summary>
     protected float AlignmentOn(Axis axis) => axis == Axis.Across ? alignment.X : 1 - alignment.Y;
 
-    /// <summary>Where content of that size starts, aligned within the padding.</summary>
+    /// <summary>The start of content of that size, aligned within the padding.</summary>
     protected float StartOf(float content, Axis axis) =>
         padding.StartOn(axis) + (Rect.Size.On(axis) - padding.On(axis) - content) * AlignmentOn(axis);
 

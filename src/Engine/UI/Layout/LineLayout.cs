@@ -10,7 +10,7 @@ public class LineLayout : LayoutGroup
     public Axis Along { get => along; set => Set(ref along, value); }
     public float Spacing { get => spacing; set => Set(ref spacing, value); }
 
-    /// <summary>Gives the items the width that they ask for; otherwise they keep their own.</summary>
+    /// <summary>Whether items get the width that they ask for; otherwise they keep their own.</summary>
     public bool SetsWidths { get => setsWidths; set => Set(ref setsWidths, value); }
     public bool SetsHeights { get => setsHeights; set => Set(ref setsHeights, value); }
 
@@ -18,7 +18,7 @@ public class LineLayout : LayoutGroup
     public bool ExpandsWidths { get => expandsWidths; set => Set(ref expandsWidths, value); }
     public bool ExpandsHeights { get => expandsHeights; set => Set(ref expandsHeights, value); }
 
-    /// <summary>Counts an item as large as its scale makes it.</summary>
+    /// <summary>Whether an item's scale counts for the room that it takes.</summary>
     public bool UsesScale { get => usesScale; set => Set(ref usesScale, value); }
 
     /// <summary>Last item first.</summary>
@@ -31,7 +31,7 @@ public class LineLayout : LayoutGroup
 
     protected override float ScaleOf(UIRect item, Axis axis) => usesScale ? item.Node.LocalScale.On(axis) : 1;
 
-    /// <summary>What an item asks for, before its scale.</summary>
+    /// <summary>The size that an item asks for, before its scale.</summary>
     protected LayoutSize SizeOf(UIRect item, Axis axis)
     {
         float own = item.Size.On(axis);
@@ -106,10 +106,10 @@ public class LineLayout : LayoutGroup
         }
     }
 
-    /// <summary>What of the spare room is added between any two items; else all of it lies outside them.</summary>
+    /// <summary>How much of the spare room is added between two items. The rest lies outside of them.</summary>
     protected virtual float SpreadBetween(float spare) => 0;
 
-    /// <summary>Where an item stands across the line.</summary>
+    /// <summary>The place of an item across the line.</summary>
     protected virtual float StartBeside(float size, Axis axis) => StartOf(size, axis);
 
     /// <summary>Gives an item its room: all of it, or a place in it if it keeps its own size.</summary>

@@ -8,7 +8,7 @@ public sealed class RadialLayout : LayoutGroup
 
     public float Radius { get => radius; set => Set(ref radius, value); }
 
-    /// <summary>Where the first item stands.</summary>
+    /// <summary>The angle of the first item.</summary>
     public float StartAngle { get => startAngle; set => Set(ref startAngle, value); }
 
     /// <summary>The arc from the first to the last item reaches from the least to the greatest angle.</summary>

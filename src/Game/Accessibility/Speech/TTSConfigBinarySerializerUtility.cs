@@ -48,7 +48,7 @@ public static class TTSConfigBinarySerializerUtility
 
     public static void SaveConfig(LanguageVoiceConfig config, string path) => SaveConfig(config, Cipher, path);
 
-    /// <summary>For the tool that writes the file; the game only reads it.</summary>
+    /// <summary>Writes the file. Only the tool that makes it does so; the game only reads it.</summary>
     public static void SaveConfig(LanguageVoiceConfig config, ICryptoService cipher, string path) =>
         File.WriteAllBytes(path, VoiceConfigFormat.Write(new LanguageVoiceConfig
         {

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public interface ITTSService
 {
-    /// <summary>False if nothing could speak, even with speech switched on.</summary>
+    /// <summary>Speech is possible. If false, nothing could speak even with speech switched on.</summary>
     bool HasVoice { get; }
 
     /// <param name="languageKey">The game's current language, unless given.</param>

@@ -13,7 +13,7 @@ public sealed class TextToSpeechVoiceSource : SingleCoreController
 
     public bool IsSpeaking => _audioSource.IsAlive() && _audioSource.IsPlaying;
 
-    /// <summary>What it says, or said last.</summary>
+    /// <summary>The clip that is being spoken, or was last.</summary>
     public SoundClip? Clip => _audioSource.Clip;
 
     /// <summary>Ends when all is quiet again.</summary>

@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// </summary>
 static class VoiceConfigFormat
 {
-    /// <summary>Null for an object of another type. Throws what the reader throws.</summary>
+    /// <summary>Reads the configuration; null if the data holds another type. Throws what the reader throws.</summary>
     public static LanguageVoiceConfig? Read(byte[] bytes)
     {
         var root = NrbfDecoder.Decode(new MemoryStream(bytes)) as ClassRecord;

@@ -7,7 +7,7 @@ public sealed class ColorCorrectionSelector : Component
 
     public static ColorMode[] Modes => Enum.GetValues<ColorMode>();
 
-    /// <summary>In the order of <see cref="Modes"/>.</summary>
+    /// <summary>The buttons, in the order of <see cref="Modes"/>.</summary>
     public required IReadOnlyList<Toggle> Toggles { get; init; }
 
     public Toggle? GetToggle(ColorMode mode) => Toggles.ElementAtOrDefault((int)mode);

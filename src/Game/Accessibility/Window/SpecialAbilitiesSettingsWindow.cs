@@ -16,7 +16,7 @@ public sealed partial class SpecialAbilitiesSettingsWindow : AnimatedUIBackable
     public required Toggle _showDogsToggle { get; init; }
     public required SettingsPetPreviewController _petPreviewController { get; init; }
 
-    /// <summary>Stands in the slider's place where nothing could speak.</summary>
+    /// <summary>A note that takes the slider's place on machines where nothing could speak.</summary>
     public required Node NoVoice { get; init; }
 
     public void SetModel(SpecAbilitiesViewModel viewModel)

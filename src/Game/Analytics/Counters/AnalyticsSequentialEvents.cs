@@ -21,7 +21,7 @@ public static class AnalyticsSequentialEvents
     public const string McVisitGoals = "mc_visit_goals";
     public const string McVisitShop = "visit_mc_shop";
 
-    /// <summary>0 without a profile.</summary>
+    /// <summary>Counts an event and returns its new number; 0 without a profile.</summary>
     public static int IncrementAndGet(string eventName)
     {
         if (AnalyticHelper.Important is not { } saved) return 0;

@@ -14,7 +14,9 @@ public static partial class AnalyticHelper
         "screenData", "scoreData", "spendData", "collectData", "clothesData", "levelData",
     ];
 
-    /// <summary>In the order in which an event has them. A builder that returns null leaves its group out.</summary>
+    /// <summary>
+    /// The groups in the order in which an event has them. A builder that returns null leaves its group out.
+    /// </summary>
     static readonly (PL Flag, string Key, Func<PL, PlExtra, Payload?> Build)[] groups =
     [
         (PL.Standart, "standardData", static (_, _) => GetStandardData()),

@@ -44,7 +44,7 @@ public static partial class AnalyticHelper
         return collected.ToPayload();
     }
 
-    /// <summary>Null if the data names none; throws for one that the store doesn't have.</summary>
+    /// <summary>The package that the data names; null if it names none. Throws if the store doesn't have it.</summary>
     static Package? FindPackage(Payload eventData) => eventData.GetString(PACKAGE_GUID_KEY) is { Length: > 0 } guid
         ? Core.Get<StoreDB>()?.FindPackageByGUID(guid) ?? throw new KeyNotFoundException($"No package {guid}.")
         : null;

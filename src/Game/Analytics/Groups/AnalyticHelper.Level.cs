@@ -38,7 +38,7 @@ public static partial class AnalyticHelper
             group.AddFloatString(key, session == null ? 0 : Share(part(), whole()), TwoDecimals);
     }
 
-    /// <summary>From 0 to 3; the fraction is the way to the next star.</summary>
+    /// <summary>The stars that the score is worth, from 0 to 3. The fraction is the way to the next star.</summary>
     public static float GetClosenessStars()
     {
         if (Session is not { score: var score } || Game.CurrentLevel is not { } level) return 0;
@@ -49,7 +49,7 @@ public static partial class AnalyticHelper
             : Share(score, one);
     }
 
-    /// <summary>For each tenth of the way to the goal: the last move that was made in it, or before it.</summary>
+    /// <summary>The last move that was made in each tenth of the way to the goal, or before it.</summary>
     internal static Payload GetClosenessPerMove(IReadOnlyList<SessionAssistant.MoveCloseness> moves)
     {
         const int tenths = 10;
@@ -139,7 +139,7 @@ public static partial class AnalyticHelper
         return new() { ["net"] = 0 - sink, ["sink"] = sink, ["source"] = 0f };
     }
 
-    /// <summary>What the boosters and moves of this attempt cost in the shop.</summary>
+    /// <summary>The price in the shop of all boosters and moves that were used in this attempt.</summary>
     static float GetCurrencyDrainedValue(SessionAssistant session)
     {
         if (Core.GetOrDefault<StoreDB>() is not { } store || Core.GetOrDefault<Inventory>() is not { } inventory)

@@ -31,7 +31,7 @@ public static partial class AnalyticHelper
         payload[EVENT_GROUP_DATA_NAME] =
             new List<EventEntry> { new() { key = key, name = name, goal = goal, progress = progress } };
 
-    /// <summary>Null unless an achievement's popup is open.</summary>
+    /// <summary>The achievement whose popup is open; null if there is none.</summary>
     static Payload? GetAchievementData(bool skipReward)
     {
         if (Core.GetOrDefault<AchievementController>()?.uiPopup is not { } popup

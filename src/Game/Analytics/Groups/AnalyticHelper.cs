@@ -6,20 +6,24 @@ namespace Purlpaws;
 /// </summary>
 public static partial class AnalyticHelper
 {
-    /// <summary>Who grants rewards logs them here, has them reported, and clears it.</summary>
+    /// <summary>
+    /// The reward that is being granted. Whoever grants one fills this in, has it reported, and clears it.
+    /// </summary>
     public static readonly RewardCollectGroupData rewardCollectGroupData = new();
 
     public static readonly KnittingCollectGroupDataBase knittingCollectGroupData = new();
 
     /// <summary>
-    /// By package, while it is being bought: what a package without entries grants. That is an <see cref="Item"/>,
-    /// a dictionary of <see cref="InventoryItem"/> to count, or the name of a booster.
+    /// What a package without entries grants, by package, while it is being bought. That is an <see cref="Item"/>, a
+    /// dictionary of <see cref="InventoryItem"/> to count, or the name of a booster.
     /// </summary>
     public static readonly Dictionary<string, object> noEntryPackagesRewards = new();
 
     public static readonly DateTime unassignedClockTime = DateTime.MinValue;
 
-    /// <summary>Of the level; the stop time is <see cref="unassignedClockTime"/> while it is played.</summary>
+    /// <summary>
+    /// When the level was started and ended. The end is <see cref="unassignedClockTime"/> while the level is played.
+    /// </summary>
     public static DateTime wallClockStartTime, wallClockStopTime;
 
     static AnalyticHelper() => Statics.OnReset(OnAppReset);
@@ -89,7 +93,9 @@ public static partial class AnalyticHelper
         wallClockStartTime = wallClockStopTime = unassignedClockTime;
     }
 
-    /// <summary>False before analytics have started: the step isn't marked, and counts when it comes again.</summary>
+    /// <summary>
+    /// Reports a step of the first hour. False before analytics have started; the step then counts when it comes again.
+    /// </summary>
     static bool TrySendFtue(string name, int value)
     {
         if (SessionAnalyticsLogger is not { } logger) return false;

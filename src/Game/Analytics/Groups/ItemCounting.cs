@@ -43,7 +43,7 @@ public static class PremiumHelpers
     public static void LogPremium(this IPremium group, InventoryItem? owned, int quantity) =>
         group.LogPremium(owned?.item, quantity);
 
-    /// <summary>Null for an item that is no currency.</summary>
+    /// <summary>The currency that an item is; null if it is none.</summary>
     internal static EPryceType? KindOf(string guid)
     {
         if (Core.Get<Inventory>()?.initialData is not { } items) return null;
@@ -59,7 +59,7 @@ public static class RequirementsHelpers
     public static void LogReq(this IRequirements group, ChipColor color, int quantity) =>
         group.reqs.Raise(NameOf(color), quantity);
 
-    /// <summary>Only for a pattern that the player owns.</summary>
+    /// <summary>Counts a pattern, if the player owns it.</summary>
     public static void LogReq(this IRequirements group, string patternGuid, int quantity)
     {
         if (Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(patternGuid)?.item is
@@ -75,7 +75,7 @@ public static class RequirementsHelpers
 
     internal static string NameOf(ChipColor color) => color.ToString().CamelToSnakePattern();
 
-    /// <summary>None for an item that is no yarn.</summary>
+    /// <summary>The colour of a yarn; None for other items.</summary>
     internal static ChipColor ColorOfCoil(string guid)
     {
         if (Core.Get<Inventory>() is not { } inventory) return ChipColor.None;

@@ -4,7 +4,7 @@ public static partial class ClosenessHelper
 {
     public static int CalcClosenessPercent(Sorrel.FieldState state) => (int)CalcClosenessPrecisePercent(state);
 
-    /// <summary>From 0 to 100; 0 for a goal that wants nothing.</summary>
+    /// <summary>How near the goal is, from 0 to 100; 0 for a goal that wants nothing.</summary>
     public static float CalcClosenessPrecisePercent(Sorrel.FieldState state)
     {
         var (done, total) = Progress(state);

@@ -5,7 +5,7 @@ public static class LevelInfoFormatter
 {
     const string Unknown = "Un";
 
-    /// <summary>Such as "m:Bl,Pi;c:Rd,Gr,Bl;g:Co;a:Eb;tc:Gr:75,Rd:60;mc:48".</summary>
+    /// <summary>Writes the data as a text such as "m:Bl,Pi;c:Rd,Gr,Bl;g:Co;a:Eb;tc:Gr:75,Rd:60;mc:48".</summary>
     public static string FormatToAnalyticsString(LevelInfoData? info)
     {
         info ??= new LevelInfoData();

@@ -15,7 +15,9 @@ public interface IFashionAnalyticsLogger
     void LogVisitFWShop();
     void LogFwResubmitWarningPopupShown();
 
-    /// <summary>For a new contest. First entries go on counting: they number the contests entered.</summary>
+    /// <summary>
+    /// Resets the counters for a new contest, but not that of first entries: it numbers the contests entered.
+    /// </summary>
     void ResetFWSequenceEvents();
 }
 

@@ -23,7 +23,7 @@ public sealed class QuestsAnalyticsLogger(IAnalyticController controller)
             LogEvent(Describe(eventData, End)?.Add("result", result));
     }
 
-    /// <summary>Null without the quest's type.</summary>
+    /// <summary>The data of a quest's event; null if the quest's type is missing.</summary>
     static Payload? Describe(Payload eventData, string action) => eventData[QUEST_TYPE_PARAM] is not { } type ? null
         : new()
         {

@@ -25,7 +25,7 @@ public interface ISessionAnalyticsLogger
 public sealed class SessionAnalyticsLogger(IAnalyticController controller)
     : TopicLogger(controller), ISessionAnalyticsLogger
 {
-    /// <summary>After a shorter pause the old session goes on.</summary>
+    /// <summary>After a pause shorter than this, the old session goes on.</summary>
     static readonly TimeSpan _minSessionDuration = TimeSpan.FromMinutes(15);
 
     DateTime? _sessionPausedAt;

@@ -5,7 +5,7 @@ namespace Purlpaws.Analytic;
 /// <summary>Milestones that the platform wants to hear of. They go to its SDK, not through the controller.</summary>
 public interface ITelemetryLogger
 {
-    /// <summary>There from the start, before <see cref="Core"/> has it.</summary>
+    /// <summary>The logger. It exists from the start, before <see cref="Core"/> has it.</summary>
     static ITelemetryLogger Logger { get; } = new TelemetryLogger();
 
     void LogNewGameStart();

@@ -19,7 +19,9 @@ public sealed class ShopAnalyticsLogger(IAnalyticController controller) : TopicL
 
 public interface IWardrobeAnalyticsLogger
 {
-    /// <summary>Tells too whether the pet's look has changed since <see cref="LogWardrobeEnter"/>.</summary>
+    /// <summary>
+    /// Reports that the wardrobe is left, and whether the pet's look has changed since <see cref="LogWardrobeEnter"/>.
+    /// </summary>
     void LogWardrobeExit(string? screen);
 
     void LogWardrobeEnter(string? screen);

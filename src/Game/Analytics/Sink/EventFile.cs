@@ -12,7 +12,9 @@ public sealed class EventFile(string path, long mostBytes = EventFile.MostBytes)
 {
     public const string FileName = "analytics.jsonl";
 
-    /// <summary>One full file is kept beside the current one; together they stay under 10 MB.</summary>
+    /// <summary>
+    /// The size of a full file. One of them is kept beside the current one; together they stay under 10 MB.
+    /// </summary>
     const long MostBytes = 4 << 20;
 
     readonly ArrayBufferWriter<byte> line = new();
@@ -20,7 +22,9 @@ public sealed class EventFile(string path, long mostBytes = EventFile.MostBytes)
     string environment = "";
     bool isCollecting;
 
-    /// <summary>Of many failures in a row only the first is logged. Touched by one write at a time.</summary>
+    /// <summary>
+    /// The last write has failed, so further failures are not logged. Only one write at a time uses this.
+    /// </summary>
     bool hasFailed;
 
     public bool IsInitialized { get; private set; }

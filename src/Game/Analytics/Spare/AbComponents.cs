@@ -34,7 +34,7 @@ public sealed class AbImage : PetChangeDetector
     /// <summary>The name of the entry among the rule's sprites.</summary>
     public required string SplitAsset { get; init; }
 
-    /// <summary>If false, the picture is chosen just before the first frame.</summary>
+    /// <summary>When the picture is chosen: if true, at its creation; if false, just before the first frame.</summary>
     public bool InitOnAwakeOverStart { get; init; } = true;
 
     public void UpdateCache()

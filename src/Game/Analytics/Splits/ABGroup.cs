@@ -9,7 +9,9 @@ public static partial class ABGroup
     const string Symbols = "0123456789abcdef";
     const float SecondsToRetry = 1;
 
-    /// <summary>By test, in the order of the tests; empty for one that leaves the group out.</summary>
+    /// <summary>
+    /// The player's case in each test, in the order of the tests; empty for a test that leaves the group out.
+    /// </summary>
     static readonly OrderedDictionary<string, string> cases = new();
     static readonly List<string> activeLevelSplits = new();
 
@@ -18,12 +20,12 @@ public static partial class ABGroup
 
     static ABGroup() => Statics.OnReset(ResetGroup);
 
-    /// <summary>One of <see cref="Symbols"/>; empty before <see cref="Init"/>.</summary>
+    /// <summary>The player's group, one of <see cref="Symbols"/>; empty before <see cref="Init"/>.</summary>
     public static string Group { get; private set; } = "";
 
     public static bool IsInitialized { get; private set; }
 
-    /// <summary>Takes the group of the profile, or draws one, and keeps it there.</summary>
+    /// <summary>Reads the group from the profile. A new player gets a random one, which is stored there.</summary>
     public static void Init()
     {
         var assistant = Core.GetOrDefault<ProfileAssistant>();
@@ -38,7 +40,10 @@ public static partial class ABGroup
         IsInitialized = true;
     }
 
-    /// <summary>What to add to a key to find the player's own value, "/test/case", in order; last nothing.</summary>
+    /// <summary>
+    /// The suffixes under which the player's own value of a key may be found, "/test/case", in order; the last one is
+    /// empty.
+    /// </summary>
     public static IReadOnlyList<string> GetSplitPrefexes() =>
         prefixes ??= [.. cases.Where(static test => test.Value != "")
             .Select(static test => $"/{test.Key}/{test.Value}"), ""];

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // Other forms of single levels.
 public static partial class ABHelper
 {
-    /// <summary>By level: its form for the player's group.</summary>
+    /// <summary>The version of each level that the player's group gets.</summary>
     static readonly Dictionary<int, string> levelSplits = new();
     static int levelSplitsVersion = -1;
 

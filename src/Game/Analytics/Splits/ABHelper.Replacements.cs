@@ -24,7 +24,7 @@ public static partial class ABHelper
     public static Sprite? GetSplitSpriteForRule(AbRule rule, Sprite? sprite) =>
         IsRuled(rule) && sprite != null ? SplitAssetsSettings.GetSprite(rule, sprite.Name) ?? sprite : sprite;
 
-    /// <summary>Null where nothing is replaced.</summary>
+    /// <summary>The picture that replaces another one for the player's group; null if none does.</summary>
     public static AssetReference? GetDownloadableSpriteForRule(AbRule rule, string key) =>
         IsRuled(rule) ? SplitAssetsSettings.GetAsset<AssetReference>(rule, key) : null;
 

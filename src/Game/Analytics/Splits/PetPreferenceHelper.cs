@@ -10,7 +10,7 @@ public static class PetPreferenceHelper
         : showCats ? TransformDogToCat(petGuid, ownerUserId)
         : TransformCatToDog(petGuid, ownerUserId);
 
-    /// <summary>One of the dog's three cats, and always the same for one owner.</summary>
+    /// <summary>The cat that is shown in place of a dog: one of three, and always the same for one owner.</summary>
     public static string TransformDogToCat(string dogGuid, string? ownerUserId) =>
         GuidHelper.GetCatGroupForDog(dogGuid) is { } cats ? cats[GetUserIdHash(ownerUserId) % cats.Count] : dogGuid;
 

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>What each <see cref="AbRule"/> replaces. <see cref="ABHelper"/> asks whether it holds.</summary>
 public sealed class SplitAssetsSettings : ScriptableSettings<SplitAssetsSettings>
 {
-    /// <summary>For each list of replacements that was searched: its entries by name.</summary>
+    /// <summary>The entries of each list of replacements by name, filled when the list is first searched.</summary>
     static readonly Dictionary<object, object> _assetsCache = new(ReferenceEqualityComparer.Instance);
 
     RuleSplitAssets[] ruledAssets = [];
@@ -52,7 +52,7 @@ public sealed class SplitAssetsSettings : ScriptableSettings<SplitAssetsSettings
 
     public static void OnAppReset() => _assetsCache.Clear();
 
-    /// <summary>Of two entries with one name the first counts.</summary>
+    /// <summary>The entries of a list by name. Of two entries with one name the first counts.</summary>
     static Dictionary<string, T> GetOrCreateCache<T>(List<SplitAsset<T>> list)
     {
         if (_assetsCache.TryGetValue(list, out object? known)) return (Dictionary<string, T>)known;
@@ -79,7 +79,7 @@ public sealed class RuleSplitAssets
     public List<SplitAsset<SplitSelectPetPopupUri>> SelectPetPopup { get; init; } = [];
     public List<SplitAsset<SplitPetGuid>> PetGuidReplacement { get; init; } = [];
 
-    /// <summary>For the pets of some owners only.</summary>
+    /// <summary>Pets that are replaced for some owners only.</summary>
     public List<SplitAsset<SplitCatGuid>> CatGuidReplacement { get; init; } = [];
 
     public List<SplitAsset<SplitTutorialUri>> TutorialName { get; init; } = [];

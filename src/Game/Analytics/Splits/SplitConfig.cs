@@ -10,14 +10,14 @@ public sealed class SplitConfig : ScriptableSettings<SplitConfig>
     public static List<Split> Splits => SData.Splits;
     public static LevelSplitRule[] LevelSplits => SData.LevelSplits;
 
-    /// <summary>For authors: writes the settings' tests into the local copy of the configuration.</summary>
+    /// <summary>Writes the settings' tests into the local copy of the configuration. For developers.</summary>
     public static void SaveToConfiguration()
     {
         Configuration.SplitData = DefaultData;
         Configuration.SaveLocal();
     }
 
-    /// <summary>For authors: takes the configuration's tests as the default for this run.</summary>
+    /// <summary>Takes the configuration's tests as the default for this run. For developers.</summary>
     public static void LoadFromConfiguration()
     {
         Configuration.Refresh();
@@ -41,7 +41,7 @@ public sealed class Split
 
     public List<SplitCase> Cases = [];
 
-    /// <summary>If several claim the group, the last of them.</summary>
+    /// <summary>The case that a group belongs to. If several claim the group, the last of them.</summary>
     public SplitCase? GetCaseByGroup(string group) => Cases.FindLast(variant => variant.RuleContensGroup(group));
 }
 

@@ -25,7 +25,7 @@ public sealed class MusicPlayer : SingleCoreController
     Playlist? current;
     MusicFile? previousFile;
 
-    /// <summary>Of the lists that gave way to others, by their names.</summary>
+    /// <summary>Where the playlists stopped that gave way to others, by their names.</summary>
     readonly Dictionary<string, Rest> left = new();
 
     /// <summary>The source that fades out, and when it is silent.</summary>
@@ -112,8 +112,7 @@ public sealed class MusicPlayer : SingleCoreController
     }
 
     /// <summary>
-    /// What the old list has put on the clock must not come now, but when that list is played again. What is heard
-    /// leads on.
+    /// Cancels what the old playlist has scheduled, until that is played again. The current clip goes on.
     /// </summary>
     bool CancelWhatWaits()
     {

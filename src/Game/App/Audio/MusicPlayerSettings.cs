@@ -20,7 +20,7 @@ public static class MusicPlayerSettings
 
     public static Playlist[] BuiltInList => Read(Path.Combine(Folder, "playlists.json"));
 
-    /// <summary>What was added later, in the order in which it is merged.</summary>
+    /// <summary>Playlists that were added later, in the order in which they are merged.</summary>
     public static IEnumerable<Playlist[]> AddedLists => Directory.Exists(Folder)
         ? Directory.GetFiles(Folder, "playlists_*.json").Order(StringComparer.Ordinal).Select(Read)
         : [];

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>A piece of music, and how it is played.</summary>
 public sealed record MusicFile
 {
-    /// <summary>Without folder and ending.</summary>
+    /// <summary>The name of the file, without folder and extension.</summary>
     [JsonPropertyName("file")]
     public required string filename { get; init; }
 
@@ -38,7 +38,7 @@ public sealed record Playlist
     [JsonPropertyName("name")]
     public required string listName { get; init; }
 
-    /// <summary>One file of the loop is chosen each time, by chance.</summary>
+    /// <summary>Each time the loop begins, one of its files is chosen at random.</summary>
     public bool loopRandomSingleFile { get; init; }
 
     [JsonPropertyName("scenes")]

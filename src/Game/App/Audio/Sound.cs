@@ -23,7 +23,9 @@ public sealed class Sound
     /// <summary>A sound with one is important: it has a source of its own, and is never lost among others.</summary>
     public string? mixerGroup { get; init; }
 
-    /// <summary>One of them is played, by chance; opened when they are first needed.</summary>
+    /// <summary>
+    /// The clips of the sound, one of which is played at random. They are opened when they are first needed.
+    /// </summary>
     [JsonIgnore]
     public IReadOnlyList<SoundClip> clips { get => field ??= OpenClips(); init; }
 

@@ -8,7 +8,7 @@ public class BottomPanelButtonAnim : Component
     const float PressedScale = 0.85f, SelectedScale = 1.15f, StepTime = 0.15f, DeselectTime = 0.2f;
     const float LabelFadeTime = 1, LabelTime = 2;
 
-    /// <summary>Of all tabs: a later label is drawn over those that still show.</summary>
+    /// <summary>How many labels of all tabs are shown: a later one is drawn over the others.</summary>
     static int _currentLockedLabelsShowing;
 
     Routine? _lockDisplayRoutine, selecting;
@@ -32,7 +32,7 @@ public class BottomPanelButtonAnim : Component
 
     public TextProxy? _lockedText { get; init; }
 
-    /// <summary>What the label says, with the level.</summary>
+    /// <summary>The text of the label, which names the level.</summary>
     public string LockedKey { get; init; } = "nav/locked";
 
     public bool IsLocked => _lockedParent.Active;

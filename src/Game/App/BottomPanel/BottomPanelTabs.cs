@@ -10,7 +10,7 @@ public sealed partial class BottomPanelTabs
     public required BottomPanelButtonAnim _catButton { get; init; }
     public required BottomPanelButtonAnim _playButton { get; init; }
 
-    /// <summary>Takes the place of the Play tab once the levels are endless.</summary>
+    /// <summary>The tab that replaces the Play tab once the levels are endless.</summary>
     public required BottomPanelButtonAnim _playButtonUnlim { get; init; }
 
     public required BottomPanelButtonAnim _wardrobeButton { get; init; }
@@ -18,7 +18,7 @@ public sealed partial class BottomPanelTabs
     public required BottomPanelButtonBadgeAnim _wardrobeButtonBadge { get; init; }
     public required Badge _clothBadge { get; init; }
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The tabs, from left to right.</summary>
     List<BottomPanelButtonAnim> _buttons =>
         field ??= [_shopButton, _catButton, _playButton, _playButtonUnlim, _wardrobeButton, _questButton];
 

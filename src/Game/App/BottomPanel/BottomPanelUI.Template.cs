@@ -7,7 +7,7 @@ public sealed partial class BottomPanelUI
     /// <summary>How much of the screen's foot the bar covers; screens keep their own buttons above it.</summary>
     public const float Height = 310;
 
-    /// <summary>Above the loading screen, when it shares that one's layer.</summary>
+    /// <summary>The drawing order, above the loading screen when both are on the same layer.</summary>
     const int Order = 100;
 
     internal static void Register() => Templates.Register(UIBottomPanelManager.PathToUI, Build);

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public interface IQuestOverlay
 {
-    /// <summary>With the quest's GUID.</summary>
+    /// <summary>Raised with the quest's GUID when the player starts a quest.</summary>
     event Action<string>? onQuestStartClick;
 
     event Action? onQuestUICloseClick;

@@ -5,7 +5,7 @@ public sealed partial class UIBottomPanelManager
 {
     static PersistedData? Saved => Core.Get<SaveGameAssistant>()?.userProfile.persistedData;
 
-    /// <summary>Counts the clothes that the shop has newly unlocked and the player hasn't seen.</summary>
+    /// <summary>Shows how many clothes the shop has newly unlocked that the player hasn't seen.</summary>
     public void UpdateShopBadge()
     {
         if (Core.Get<Inventory>() is not { } inventory || Saved is not { } saved) return;

@@ -102,7 +102,7 @@ public sealed partial class UIBottomPanelManager
     {
         if (Core.Get<QuestManager>()?.GetQuest(guid) is not { questType: QuestType.KnitCloth }) return;
         CloseQuests();
-        // With the needles busy a popup asks first, and the player may stay here.
+        // If the needles are busy, a popup asks first, and the player may stay here.
         if (!TimeKnittingManager.IsKnittingNow()) DestroyUi();
     }
 

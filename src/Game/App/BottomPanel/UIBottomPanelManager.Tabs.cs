@@ -81,7 +81,7 @@ public sealed partial class UIBottomPanelManager
         if (IsIdle) GoToQuestTab();
     }
 
-    /// <summary>On the map itself, this starts the player's level.</summary>
+    /// <summary>Goes to the map; on the map itself, starts the player's level.</summary>
     public void GoToMap(MapSceneContext? context)
     {
         if (!IsIdle || !IsContentThere() || LeaveQuestsFor(PanelType.Play, context)) return;

@@ -13,7 +13,7 @@ public sealed record CatEditUICarouselLocationItem(string ItemName)
     /// <summary>The level from which it can be won; 0 if no quest gives it.</summary>
     public int SortingIndex { get; init; }
 
-    /// <summary>Null for the room that everybody has.</summary>
+    /// <summary>The item of the place; null for the room that everybody has.</summary>
     public Item? Item { get; init; }
 }
 
@@ -39,7 +39,7 @@ public sealed partial class CatEditUI : Component
     /// <summary>The panel has gone.</summary>
     public event Action? onHide;
 
-    /// <summary>May that pet become the current one?</summary>
+    /// <summary>Asks whether that pet may become the current one.</summary>
     public event Func<string, bool>? OnCatSelect;
 
     public event Action<string>? OnLocationSelect;
@@ -65,7 +65,7 @@ public sealed partial class CatEditUI : Component
         _carousel = _carouselRoot.AddThumbCarousel("Carousel", Screen.Width);
     }
 
-    /// <summary>With the pets' tab open.</summary>
+    /// <summary>Opens the panel with the pets' tab.</summary>
     public void Appear()
     {
         _animator.Enabled = true;

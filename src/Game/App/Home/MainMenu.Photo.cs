@@ -5,13 +5,13 @@ namespace Purlpaws;
 // The home is the photo booth's stage: it lends its pet and its scenery.
 public sealed partial class MainMenu
 {
-    /// <summary>For the buttons to leave before the booth comes, and the other way round.</summary>
+    /// <summary>Seconds in which the buttons leave before the photo booth comes, and the other way round.</summary>
     const float ChangeTime = 0.5f;
 
     // Added with this component.
     PhotoController _photoController = null!;
 
-    /// <summary>From the tap on the camera on.</summary>
+    /// <summary>The photo booth is open, or has been asked for.</summary>
     bool _isBoothOpen;
 
     Routine? _buttonsReturn;

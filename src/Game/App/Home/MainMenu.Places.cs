@@ -3,7 +3,7 @@ namespace Purlpaws;
 // The places that the pet can live in, and the one that it does.
 public sealed partial class MainMenu
 {
-    /// <summary>More than any level, so that locked places come last.</summary>
+    /// <summary>Sorts locked places behind all others: it is more than any level.</summary>
     const int LockedOrder = 100500;
 
     static readonly string[] _catLocations = [Homes.Default];
@@ -16,7 +16,7 @@ public sealed partial class MainMenu
     static List<string> AvailableLocations =>
         [.. _catLocations, .. OwnedPlaces.Select(static place => place.item?.name ?? "")];
 
-    /// <summary>Empty without a profile.</summary>
+    /// <summary>The name of the place that the player has chosen; empty without a profile.</summary>
     public static string GetCurrentLocationName()
     {
         if (Saved is not { } saved) return "";

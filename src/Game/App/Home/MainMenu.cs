@@ -25,7 +25,7 @@ public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
 
     MainMenuUI? View => _ui.Alive();
 
-    // All three start before the first screen.
+    // These three services start before the first screen.
     static UIBottomPanelManager Bar => Core.Get<UIBottomPanelManager>()!;
     static Character Pet => Core.Get<Character>()!;
     static UIManager Popups => Core.Get<UIManager>()!;

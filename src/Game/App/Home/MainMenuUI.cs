@@ -10,14 +10,16 @@ public sealed partial class MainMenuUI : SocialHubUI
 
     const float NameFadeTime = 0.3f, TopFadeInTime = 0.75f, TopFadeOutTime = 0.5f;
 
-    /// <summary>In a selfie, this much of the screen's width lies between the pet's middle and its corner.</summary>
+    /// <summary>
+    /// The distance between the pet's middle and its corner in a selfie, as a share of the screen's width.
+    /// </summary>
     const float SelfieShare = 0.1973f;
 
     float _topPanelDefaultPosition, _topSubstrateDefaultPosition;
 
     public event Action? photoOnClick, toysOnClick, shareOnClick, editOnClick, completeEditOnClick, onCatEditHide;
 
-    /// <summary>May that pet become the current one?</summary>
+    /// <summary>Asks whether that pet may become the current one.</summary>
     public event Func<string, bool>? onCatChangeClick;
 
     public event Action<string>? onLocationChange;

@@ -5,7 +5,7 @@ static class TrayTabs
 {
     public const float Height = 280, TabHeight = 212, ButtonSize = 200, SelectTime = 0.25f;
 
-    /// <summary>Where things stand on the tray, from its middle; the main button is at its right end.</summary>
+    /// <summary>Positions on the tray, seen from its middle. The main button is at the right end.</summary>
     public const float Middle = -16, MainX = 610;
 
     /// <summary>The middle of a carousel above the tray, from the foot of the screen.</summary>

@@ -47,7 +47,7 @@ public sealed partial class CameraManager : SingleCoreController
         Camera Add(string name, Camera camera) => new Node(name, root).Add(camera);
     }
 
-    /// <summary>For screens that cover everything.</summary>
+    /// <summary>Shows only the main camera, for screens that cover everything.</summary>
     public void CommonSetUp() => SetUp(shown: main);
 
     public void MapSetUp() => SetUp(main, mapCamera);

@@ -36,13 +36,13 @@ public sealed partial class LoadingSceneUI : BaseUI
     public required Animator _textAnimator { get; init; }
     public required Node _catPawAnchor { get; init; }
 
-    /// <summary>What the paw pulls down.</summary>
+    /// <summary>The picture that the paw pulls down.</summary>
     public required UIRect _content { get; init; }
 
     protected override bool IsUpdateOverlayOnShow => false;
     protected override bool IsUpdateOverlayOnHide => false;
 
-    /// <summary>Takes the picture that this screen stands before.</summary>
+    /// <summary>Takes a picture of the old screen, which the loading screen stands before.</summary>
     public void MakeScreenShot()
     {
         _defaultRendTexture ??= RenderImage.OfScreen(PictureShare);
@@ -124,7 +124,7 @@ public sealed partial class LoadingSceneUI : BaseUI
         _content.SlideYTo(-CurtainHeight, MoveContentTime).After(_moveContentDelay)
             .WithEase(Theme.Motion.Go).On(Clock.Unscaled);
 
-    /// <summary>Without the current pet's own paw, the last one has to do.</summary>
+    /// <summary>Loads the current pet's own paw. If it can't be had, the last one is used.</summary>
     IEnumerator LoadPaw()
     {
         if (Core.GetOrDefault<Character>() is not { CurrentPet.baseGUID: { } guid } character || guid == _catGuid)

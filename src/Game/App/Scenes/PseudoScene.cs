@@ -25,13 +25,13 @@ public abstract class PseudoScene : Component
     /// <summary>The last chance to let go of things that go with the engine scene.</summary>
     public virtual void CleanBeforeSceneDestroyed() { }
 
-    /// <summary>Where a screen sets itself up, behind the loading screen.</summary>
+    /// <summary>Called behind the loading screen: a screen sets itself up here.</summary>
     protected virtual IEnumerator OnBeforeEnter(SceneContext? context)
     {
         yield break;
     }
 
-    /// <summary>Where it tears itself down.</summary>
+    /// <summary>Called behind the loading screen: a screen tears itself down here.</summary>
     protected virtual IEnumerator OnBeforeExit()
     {
         yield break;

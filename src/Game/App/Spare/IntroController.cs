@@ -29,7 +29,7 @@ public sealed class IntroController : Component
     public SoundShot[] _sounds { get; init; } = [];
     public required Skeleton[] _animations { get; init; }
 
-    /// <summary>False also if it had to break off.</summary>
+    /// <summary>The intro is running. False also if it had to break off.</summary>
     public bool Playing => playback is { IsDone: false };
 
     public void Play()

@@ -7,7 +7,7 @@ public sealed class GDPRNotify : Component
 {
     public static bool GDPRAccepted { get; } = true;
 
-    /// <summary>Says when it is time to ask.</summary>
+    /// <summary>The splash, which says when it is time to ask.</summary>
     public SplashScreen? _splash { get; init; }
 
     /// <summary>The question, for a build that has to ask it.</summary>

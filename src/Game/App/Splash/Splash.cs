@@ -87,7 +87,7 @@ public sealed class Splash : PseudoScene
         else GoToMap();
     }
 
-    /// <summary>For whoever skips the choice of a pet.</summary>
+    /// <summary>Gives a pet to a player who skips the choice of one.</summary>
     internal static void GiveFirstPet()
     {
         if (Core.Get<Inventory>() is not { } inventory) return;

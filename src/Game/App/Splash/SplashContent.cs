@@ -19,7 +19,7 @@ public abstract class BaseSplashContentProvider
 {
     public abstract bool CanShow();
 
-    /// <summary>Null if there is nothing to show after all.</summary>
+    /// <summary>Loads the content; null if there is nothing to show after all.</summary>
     public abstract Task<SplashContent?> GetContent();
 }
 
@@ -40,7 +40,7 @@ public sealed class ConfigTimedSplashContentProvider : BaseSplashContentProvider
 {
     public ConfigInt _configMonthToStart { get; init; } = new();
 
-    /// <summary>From the first of that month.</summary>
+    /// <summary>When the artwork is first shown, in minutes from the first of its month.</summary>
     public ConfigInt _configMinutesStartOffset { get; init; } = new();
 
     public ConfigInt _configMinutesDuration { get; init; } = new();

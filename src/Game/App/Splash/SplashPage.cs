@@ -57,7 +57,7 @@ public class SimpleSplashPage : SplashPage
     public Node? _loadingIndicator { get; init; }
     public Node? _loadingIndicatorWide { get; init; }
 
-    /// <summary>Where artwork goes that replaces the figure.</summary>
+    /// <summary>The parent of artwork that replaces the figure.</summary>
     public Node? _splashParent { get; init; }
 
     public Skeleton? _animation { get; init; }

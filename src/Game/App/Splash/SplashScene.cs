@@ -58,7 +58,7 @@ static class SplashScene
         var asleep = screen.AddRect("Asleep");
         var awake = screen.AddRect("Awake");
         var curtain = screen.Node.Add(new CanvasGroup());
-        // Whoever asks for a certain level is at work and doesn't want to wait.
+        // A developer who asks for a certain level doesn't want to wait.
         float pace = Splash.ChosenLevel == null ? 1 : 0;
         screen.Node.Add(new SplashScreen
         {

@@ -23,7 +23,7 @@ public sealed class SplashScreen : SingleCoreController
     /// <summary>Somebody waits for the end of the splash, so it may go past its first page.</summary>
     public bool AllowPlay { get; set; }
 
-    /// <summary>Both pages have had their time.</summary>
+    /// <summary>Both pages have been shown for their full time.</summary>
     public bool SequenceWasComplete { get; private set; }
 
     /// <summary>The next part of the game can start: 1, then 2.</summary>

@@ -135,7 +135,7 @@ public static class ForceUpdateHelper
         ShowSwitches();
     }
 
-    /// <summary>Lets testers see both popups.</summary>
+    /// <summary>Adds buttons to the debug panel that show both popups.</summary>
     internal static void AddDebug()
     {
         DebugPanel.AddDelegate(OptionalButton, DebugCategory, () =>

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Which files deliver which records, for each database.</summary>
 public sealed class ContentMap : ICloneable
 {
-    /// <summary>Null or empty in a document of the old format.</summary>
+    /// <summary>The version of the format; null or empty in a document of the old one.</summary>
     public string? formatVersion;
 
     public string version = "";

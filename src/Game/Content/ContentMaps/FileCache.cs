@@ -11,10 +11,10 @@ public static class FileCache
 
     static FileCache() => Statics.OnReset(static () => (keyFileMap, ready) = ([], false));
 
-    /// <summary>From key to the file's name.</summary>
+    /// <summary>The names of the files by their keys.</summary>
     static Dictionary<string, string> keyFileMap = new();
 
-    /// <summary>After <see cref="Init"/>.</summary>
+    /// <summary>True after <see cref="Init"/>.</summary>
     public static bool ready { get; private set; }
 
     public static string keyFileMapPath => Folders.Data + "/fileCacheKeyFileMap.json";

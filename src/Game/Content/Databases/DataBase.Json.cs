@@ -27,8 +27,10 @@ public abstract partial class DataBase<T>
     /// <summary>Arrays of records that the loader has handed over.</summary>
     public List<string> jsonContent { get; private set; } = new();
 
-    /// <summary>Of records with one GUID the first counts: handed-over texts go before files of one record, and those
-    /// before files of many.</summary>
+    /// <summary>
+    /// Adds the records of the JSON texts. Of records with one GUID the first counts: handed-over texts go before files
+    /// of one record, and those before files of many.
+    /// </summary>
     public virtual void BakeJSONData(DataLoadType type)
     {
         var many = multipleDataFiles.SelectMany(LoadDataFromFile).ToList();
@@ -74,7 +76,7 @@ public abstract partial class DataBase<T>
             _handles.Add(handle);
             string? text = await handle.Task;
             token.ThrowIfCancellationRequested();
-            // Without an error it was released, because this database is destroyed.
+            // If there is no text and no error, the handle was released, because this database is destroyed.
             texts.Add(text ?? throw handle.Error ?? new OperationCanceledException());
         }
         return ParseEach(texts, watch);

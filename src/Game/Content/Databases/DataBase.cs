@@ -26,7 +26,7 @@ public abstract class DataBase : Component
     {
         if (Core.Subsystems.GetValueOrDefault(GetType()) is DataBase first)
         {
-            // One that somebody has loaded ahead of its time gives way, see GetOrLoadDataBase.
+            // A database that was loaded before its time is replaced, see GetOrLoadDataBase.
             if (!first.Node.Hidden)
             {
                 Node.Destroy();

@@ -19,7 +19,9 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>
     public string GetMainAssetName(AssetBundle bundle) => bundle.AssetNames.FirstOrDefault(
         asset => asset.StartsWith($"assets/resources/{Name}", StringComparison.OrdinalIgnoreCase), "");
 
-    /// <summary>Only the domains that get records in bundles do something with them.</summary>
+    /// <summary>
+    /// Adds the records of a bundle. Only loaders of domains that get records in bundles override this.
+    /// </summary>
     protected virtual void LoadAssetBundle(AssetBundle bundle) { }
 
     protected virtual void LoadJSON(string json)

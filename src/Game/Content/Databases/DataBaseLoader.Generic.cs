@@ -9,7 +9,7 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
     where DBType : DataBase<DBItemType>
     where DBItemType : class, IDBItem
 {
-    /// <summary>Their templates may have to be downloaded; the others' are built in.</summary>
+    /// <summary>The databases whose templates may have to be downloaded. All others are built in.</summary>
     static readonly Domain[] asyncDomains =
     [
         Domain.Levels, Domain.Quests, Domain.Worlds, Domain.Items, Domain.Locations,
@@ -18,10 +18,10 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
 
     AssetHandle<Template>? _asyncHandle;
 
-    /// <summary>What <see cref="dataBase"/> was created from.</summary>
+    /// <summary>The template that <see cref="dataBase"/> was created from.</summary>
     Template? source;
 
-    /// <summary>Null until it is loaded.</summary>
+    /// <summary>The database; null until it is loaded.</summary>
     public DBType? dataBase { get => field.Alive(); private set; }
 
     /// <summary>A template to take in place of the one that the domain's name leads to.</summary>
@@ -29,7 +29,10 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
 
     public Domain domain => _domain;
 
-    /// <summary>With <see cref="ContentType.JSON"/> the database is baked whenever it is created or fed.</summary>
+    /// <summary>
+    /// What the downloaded records are. With <see cref="ContentType.JSON"/> the database is baked whenever it is
+    /// created or fed.
+    /// </summary>
     public ContentType contentType { get; init; } = ContentType.Builtin;
 
     public bool isBakedAll => dataBase?.isBakedAll ?? false;
@@ -38,8 +41,10 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
 
     public bool IsDataBaseLoaded() => dataBase is { IsLoaded: true };
 
-    /// <summary>For those who cannot wait for the resolver; null while the database loads in the background. The next
-    /// database of this type takes this one's place.</summary>
+    /// <summary>
+    /// The database, loaded at once for callers who cannot wait for the resolver; null while it loads in the
+    /// background. The next database of this type takes its place.
+    /// </summary>
     public DBType? GetOrLoadDataBase()
     {
         if (dataBase == null) LoadLocal();
@@ -127,7 +132,7 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
 
     protected static Task SetupDBAsync(DBType created, CancellationToken token) => created.SetupAsync(token);
 
-    /// <summary>False if the template has to be looked for first.</summary>
+    /// <summary>Copies the template if it is known already; false if it has to be looked for first.</summary>
     bool CopyKnownTemplate()
     {
         // A copy would destroy itself as the second of its type, and leave the loader without a database.
@@ -159,7 +164,7 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
         else await SetupDBAsync(created, token);
     }
 
-    /// <summary>Null if another load has come first.</summary>
+    /// <summary>Loads the template and creates the database; null if another load was faster.</summary>
     async Task<DBType?> CreateFromAssets(CancellationToken token)
     {
         EngineLog.Info($"Started loading {Name}");
@@ -168,7 +173,7 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
         var handle = _asyncHandle;
         var original = await handle.Task;
         token.ThrowIfCancellationRequested();
-        // Without an error it was released, because the loader is reset or destroyed.
+        // If there is no template and no error, the handle was released, because the loader is reset or destroyed.
         if (original == null) throw handle.Error ?? new OperationCanceledException();
         return dataBase == null ? Create(original) : null;
     }

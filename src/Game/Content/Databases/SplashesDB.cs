@@ -40,7 +40,7 @@ public sealed class SplashesDB : DataBase<SplashContainer>
             _handles[guid] = handle = Assets.Load<SplashHolder>(reference.Key);
         if (await handle.Task is { } splash) return splash;
 
-        // Without an error it was unloaded on its way.
+        // If there is no error, the artwork was unloaded while it was loading.
         if (handle.Error is { } error)
             EngineLog.Warning($"Failed to load splash screen with GUID '{guid}': {error.Message}");
         if (_handles.GetValueOrDefault(guid) == handle) UnloadSplash(guid);

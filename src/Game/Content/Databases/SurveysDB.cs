@@ -16,7 +16,7 @@ public sealed class SurveysDBLoader() : DataBaseLoader<SurveysDB, SurveyResource
 /// <summary>The pictures beside the surveys' questions.</summary>
 public sealed class SurveysDB : AddressableDataBase<SurveyResourceContainer>
 {
-    /// <summary>Null for an unknown name. The picture is held under its record's GUID.</summary>
+    /// <summary>Loads a survey's picture, and holds it under its record's GUID; null for an unknown name.</summary>
     public async Task<Sprite?> GetSpriteResourceAsync(string resourceName, CancellationToken token) =>
         dataList.Find(resource => resource.name == resourceName) is { } found
             ? await GetAssetAsync<Sprite>(found.spriteAsset, found.guid, token) : null;

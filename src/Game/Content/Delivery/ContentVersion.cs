@@ -7,10 +7,10 @@ public record struct ContentVersion
 {
     public const string fileName = "contentVersion";
 
-    /// <summary>Null if its document is missing or unreadable.</summary>
+    /// <summary>The version of the content; null if its document is missing or unreadable.</summary>
     public string? Version;
 
-    /// <summary>Never fails: what goes wrong is logged.</summary>
+    /// <summary>Reads the content's version. It never throws: what goes wrong is logged.</summary>
     public static async Task<ContentVersion> Load()
     {
         var document = Assets.Load<string>(fileName + "Android");

@@ -58,10 +58,10 @@ public sealed class DownloadGroup(IReadOnlyList<object> keys, string name, float
         DownloadComplete = true;
     }
 
-    /// <summary>In bytes, of what this attempt has to fetch.</summary>
+    /// <summary>The bytes that this attempt has downloaded, and all that it has to.</summary>
     public (long Downloaded, long Total) GetLoadingProgress() => (GetTotalDownloadedSize(), GetTotalSizeToDownload());
 
-    /// <summary>From 0 to 1; 0 if there is nothing to fetch.</summary>
+    /// <summary>The progress from 0 to 1; 0 if there is nothing to download.</summary>
     public float GetLoadingProgressPercent() =>
         GetLoadingProgress() is (var downloaded, > 0 and var total) ? (float)downloaded / total : 0;
 

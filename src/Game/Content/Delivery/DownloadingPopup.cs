@@ -25,7 +25,7 @@ public sealed partial class DownloadingPopup : AnimatedUI
     public required TextProxy Title { get; init; }
     public required PanelPet Pet { get; init; }
 
-    /// <summary>Gives the progress, from 0 to 1; asked in every frame while the bar is shown.</summary>
+    /// <summary>Returns the progress, from 0 to 1. It is called in every frame while the bar is shown.</summary>
     public Func<float>? ControllingMethod { get; set; }
 
     public float progress { get => _progress.visibleValue; set => _progress.Set(value); }

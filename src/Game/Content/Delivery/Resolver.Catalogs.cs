@@ -8,7 +8,10 @@ public sealed partial class Resolver
     AssetHandle<List<AssetCatalog>>? _updateHandle;
     AssetHandle<List<string>>? _updateCatalogHandle;
 
-    /// <summary>Null as shipped: the game's own content is the only one, and nobody needs to be asked.</summary>
+    /// <summary>
+    /// The address of the newest catalog. Null as shipped: the game's own content is the only one, and no server has to
+    /// be asked.
+    /// </summary>
     static string? RemoteCatalog => ServerApi.DlcUrl.value is { Length: > 0 } host && !ContentHost.Serves(host)
         ? $"{RemoteCatalogPath}/{CatalogPrefix}{ServerApi.DlcVersion.value}.json" : null;
 
@@ -115,7 +118,7 @@ public sealed partial class Resolver
         }
     }
 
-    /// <summary>Of the keys of the last catalog with "Main" in its id; empty if there is none.</summary>
+    /// <summary>A hash of the keys of the last catalog with "Main" in its id; empty if there is none.</summary>
     static async Task<string> GetContentHash()
     {
         string hash = "";
@@ -150,7 +153,7 @@ public sealed partial class Resolver
         cleaning.Release();
     }
 
-    /// <summary>-1 if there is no cache, or it cannot be read.</summary>
+    /// <summary>How many bundles are cached; -1 if there is no cache, or it cannot be read.</summary>
     public static int GetBundleCacheCount()
     {
         try

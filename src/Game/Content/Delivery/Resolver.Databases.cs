@@ -5,7 +5,7 @@ public sealed partial class Resolver
 {
     static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
 
-    /// <summary>Null until the databases are loaded.</summary>
+    /// <summary>The database of worlds; null until the databases are loaded.</summary>
     static WorldDB? Worlds => Core.GetOrDefault<WorldDBLoader>()?.dataBase;
 
     async Task LoadDatabases(CancellationToken token)

@@ -23,7 +23,7 @@ public sealed partial class Resolver
     /// <summary>The downloads whose progress the popup shows.</summary>
     readonly List<DownloadGroup> _downloadGroupsWithUi = new();
 
-    /// <summary>By label, in the order of their download; null until the first preload.</summary>
+    /// <summary>The downloads by label, in their order; null until the first preload.</summary>
     OrderedDictionary<string, DownloadGroup>? _downloadGroups;
 
     /// <summary>A world is being downloaded, or waits for its retry.</summary>
@@ -42,7 +42,10 @@ public sealed partial class Resolver
         _ => DownloadStatus.Pending,
     };
 
-    /// <summary>From 0 to 1; also 0 if there was nothing to fetch, so ask for the status first.</summary>
+    /// <summary>
+    /// The progress of a label's download, from 0 to 1. It is also 0 if there was nothing to download, so ask for the
+    /// status first.
+    /// </summary>
     public float GetDownloadProgressForLabel(string label) => GroupOf(label)?.GetLoadingProgressPercent() ?? 0;
 
     public DownloadStatus CheckWorldDownloadStatus(int index) => AddressableHelper.IsContentLoaded(WorldLabel(index))

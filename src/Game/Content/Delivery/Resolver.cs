@@ -46,11 +46,13 @@ public sealed partial class Resolver : SingleCoreController
 
     public bool IsInited => _status > Status.Init;
 
-    /// <summary>Comes before <see cref="IsDownloadRequiredContent"/>: the profile waits for the databases, and what
-    /// is required depends on the profile.</summary>
+    /// <summary>
+    /// The databases are loaded. This comes before <see cref="IsDownloadRequiredContent"/>: the profile waits for the
+    /// databases, and what is required depends on the profile.
+    /// </summary>
     public bool AreDatabasesLoaded { get; private set; }
 
-    /// <summary>What every start of the game needs is there.</summary>
+    /// <summary>The content that every start of the game needs is there.</summary>
     public bool IsDownloadRequiredContent => _status > Status.DownloadRequiredContent;
 
     public bool AllContentReady => _status == Status.CompleteAll;
@@ -60,7 +62,7 @@ public sealed partial class Resolver : SingleCoreController
 
     public string ContentMapVersion => string.IsNullOrEmpty(_contentVersion) ? "no-version" : _contentVersion;
 
-    /// <summary>Of the main catalog's keys, for the log; null until the required content is there.</summary>
+    /// <summary>A hash of the main catalog's keys, for the log; null until the required content is there.</summary>
     public string? ContentMapHash { get; private set; }
 
     /// <summary>A stage has failed and waits for its next try.</summary>
@@ -106,7 +108,7 @@ public sealed partial class Resolver : SingleCoreController
         _resolverUiService.Dispose();
     }
 
-    /// <summary>One run through the stages that are not passed yet.</summary>
+    /// <summary>Runs once through the stages that are not passed yet.</summary>
     async Task Resolve()
     {
         var token = DestroyToken;
@@ -180,7 +182,7 @@ public sealed partial class Resolver : SingleCoreController
         if (!Helpers.EditorFastMode) await UpdateContent(token);
     }
 
-    /// <summary>False if a download has failed or takes too long for somebody who wants to play.</summary>
+    /// <summary>Waits for a download; false if it fails, or takes too long for somebody who wants to play.</summary>
     async Task<bool> HasCome(Task download, CancellationToken token)
     {
         double start = Time.Real;
@@ -215,7 +217,10 @@ public sealed partial class Resolver : SingleCoreController
         return false;
     }
 
-    /// <summary>Until the player is on a screen, this start counts as one that the content has prevented.</summary>
+    /// <summary>
+    /// Notes that this start has succeeded, once the player is on a screen. Until then it counts as prevented by the
+    /// content.
+    /// </summary>
     static async Task ConfirmStart(CancellationToken token)
     {
         await Helpers.WaitFor(

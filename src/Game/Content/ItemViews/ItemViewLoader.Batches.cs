@@ -39,7 +39,7 @@ public sealed partial class ItemViewLoader
 
     void OnDone(LoadData request, Lane lane)
     {
-        // Once it is stopped or repeated, what the lane has under its item is no longer its own.
+        // If the request was stopped or repeated, the lane's entry for its item belongs to another one.
         if (lane.Requests.GetValueOrDefault(request.Item) != request) return;
         lane.Drop(request.Item);
         CheckNext().Forget();

@@ -24,7 +24,7 @@ public sealed partial class ItemViewLoader : Component
     /// <summary>Requests for views that are on this machine.</summary>
     readonly List<LoadData> _forceLoadQueue = new();
 
-    /// <summary>One entry for each reference that the loader holds.</summary>
+    /// <summary>The answered requests, one for each reference that the loader holds.</summary>
     readonly List<ItemData> _answered = new();
 
     int _processing, _currFrames;
@@ -34,7 +34,9 @@ public sealed partial class ItemViewLoader : Component
     static ItemViewLoader _instance =>
         _instanceRef.Alive() ?? (_instanceRef = new Node("ItemViewLoader").Add(new ItemViewLoader()));
 
-    /// <summary>One of the calls follows later, unless the request is cancelled, stopped or repeated.</summary>
+    /// <summary>
+    /// Loads a view. One of the callbacks follows later, unless the request is cancelled, stopped or repeated.
+    /// </summary>
     /// <param name="forceInstantiate">The caller gets a copy, which it destroys.</param>
     /// <param name="refGuid">The owned piece that is shown; empty for none.</param>
     /// <param name="loadDefaultWhenMissing">Changes nothing that is loaded; nor do the domains.</param>
@@ -52,10 +54,10 @@ public sealed partial class ItemViewLoader : Component
         else _instance._forceLoadQueue.Add(request);
     }
 
-    /// <summary>For a screen that closes: drops all requests and gives all references back.</summary>
+    /// <summary>Drops all requests and gives all references back. For a screen that closes.</summary>
     public static void StopLoading() => _instanceRef.Alive()?.Stop();
 
-    /// <summary>For a cell that leaves: drops its request, and gives its reference back if it has one.</summary>
+    /// <summary>Drops a cell's request, and gives its reference back if it has one.</summary>
     public static void StopLoading(string viewGuid, string refGuid) =>
         _instanceRef.Alive()?.Stop(new ItemData(viewGuid, refGuid));
 
@@ -80,7 +82,9 @@ public sealed partial class ItemViewLoader : Component
         _processing--;
     }
 
-    /// <summary>Never fails. A view that nobody wants any more is given back.</summary>
+    /// <summary>
+    /// Loads a view and answers its request. It never throws, and gives back a view that nobody wants any more.
+    /// </summary>
     async Task LoadAndAnswer(LoadData request)
     {
         if (request.token.IsCancellationRequested) return;

@@ -15,7 +15,7 @@ public sealed class ItemViewSettings : ScriptableSettings<ItemViewSettings>
     public static Material DefaultSpriteMaterial => GetInstance().Plain;
     public static Material SpriteTexStencil => GetInstance().Stencil;
 
-    /// <summary>For the parts of a view under a mask.</summary>
+    /// <summary>The material for the parts of a view under a mask.</summary>
     public static Material MaskedMaterial => GetInstance().Masked;
 
     string _defaultItemViewRefGuid = "b31a060a-52a2-4580-b561-30f6bd69d8d3";
@@ -78,7 +78,7 @@ public sealed class ItemViewSettings : ScriptableSettings<ItemViewSettings>
             loaded => onSuccess?.Invoke(Required(HandOut(loaded.Get<ItemView>(), forceInstantiate))));
     }
 
-    /// <summary>Of the first part that is meant for that place; null if none is.</summary>
+    /// <summary>The picture of an item's first part that is meant for that place; null if none is.</summary>
     public static async Task<Sprite?> GetItemViewSprite(Item item, EItemPartViewMode partType) =>
         Required(await GetItemViewAsync(item, forceInstantiate: false)).GetPartSprite(partType);
 

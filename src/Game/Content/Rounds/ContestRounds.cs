@@ -25,8 +25,8 @@ static class ContestRounds
     }).FirstOrDefault();
 
     /// <summary>
-    /// For the <see cref="ContentCheck"/>: no purse decides who may enter. Each theme's garment has to be knitted by
-    /// the time the contest opens, in colours that are open by then, and has to do alone.
+    /// Checks for the <see cref="ContentCheck"/> that every player can enter without paying. Each theme's garment has
+    /// to be knitted by the time the contest opens, in colours that are open by then, and has to be enough by itself.
     /// </summary>
     public static void Prove(Tables tables)
     {

@@ -68,7 +68,7 @@ static class DatedDocuments
         return document == null ? file : Encoding.UTF8.GetBytes(document.ToJsonString());
     }
 
-    /// <summary>For the <see cref="ContentCheck"/>.</summary>
+    /// <summary>Reads all rounds, for the <see cref="ContentCheck"/>.</summary>
     public static void ReadAll(Tables tables)
     {
         foreach (var dated in events) ReadIfLive(tables, dated, StartDay);

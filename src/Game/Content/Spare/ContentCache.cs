@@ -15,7 +15,7 @@ public sealed class ContentCache : SingleCoreController
     /// </summary>
     public const string BundleHash = "00000001000000010000000100000001";
 
-    /// <summary>By address.</summary>
+    /// <summary>The loaded content by address.</summary>
     readonly Dictionary<string, ContentDownloadInfo> loadedContent = new();
 
     bool isRunningResetCor;

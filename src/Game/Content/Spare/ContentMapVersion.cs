@@ -24,7 +24,7 @@ public readonly record struct ContentMapVersion(int Year, int Month, int Day, in
 
     public ContentMapVersion IncrementBuild(int n) => this with { Build = Build + n };
 
-    /// <summary>On another day the builds count from 0 again.</summary>
+    /// <summary>The version with another date. On a new day the builds count from 0 again.</summary>
     public ContentMapVersion SetDate(DateTime date) =>
         (date.Year, date.Month, date.Day) == (Year, Month, Day) ? this : new(date.Year, date.Month, date.Day, 0);
 

@@ -10,7 +10,7 @@ public class JSONAsset<T> : IDBItem where T : class, IDBItem
 
     T? _asset;
 
-    /// <summary>Null as long as there is no text.</summary>
+    /// <summary>The object that the text describes; null as long as there is no text.</summary>
     public T? asset => _asset ??= Load();
 
     public string guid { get => asset?.guid ?? ""; set => asset?.guid = value; }

@@ -24,7 +24,7 @@ public sealed partial class Row
         cells = cell.Columns ?? new Dictionary<string, Cell> { [NameColumn] = cell };
     }
 
-    /// <summary>False for a cell that is empty or left out.</summary>
+    /// <summary>The row has a value in that column.</summary>
     public bool Has(string column)
     {
         asked.Add(column);

@@ -44,7 +44,7 @@ sealed class ClockCheats : Component
         void ShowToggle() => toggle?.SetTitle($"Using Server Delta: {UnbiasedTime.UsesServerDelta}");
     }
 
-    /// <summary>Never back.</summary>
+    /// <summary>Moves the clock on to that time, but never back.</summary>
     static void JumpTo(DateTime time)
     {
         double seconds = (time - UnbiasedTime.Now).TotalSeconds;

@@ -35,7 +35,7 @@ public static class TimeHelpers
         Statics.OnReset(UseShortUnits);
     }
 
-    /// <summary>Stands between the parts; some languages write "5時間32分" and need none.</summary>
+    /// <summary>The separator between the parts of a countdown; some languages write "5時間32分" and need none.</summary>
     public static string Colon { get; private set; } = ":";
 
     /// <summary>Takes over the units of another language.</summary>

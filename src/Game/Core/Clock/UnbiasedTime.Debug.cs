@@ -9,7 +9,7 @@ public static partial class UnbiasedTime
     /// <summary>By how many seconds testers have moved <see cref="ServerTime"/>.</summary>
     public static long ServerDebugDelta => Core.Exists<DebugPanel>() ? Preferences.GetInt(DEBUG_SERVER_DELTA_KEY) : 0;
 
-    /// <summary>By how many seconds they have moved <see cref="Now"/>.</summary>
+    /// <summary>By how many seconds testers have moved <see cref="Now"/>.</summary>
     static long DebugDelta => Core.Exists<DebugPanel>() ? Anchor.debugDelta : 0;
 
     internal static bool UsesServerDelta => Preferences.GetInt(DEBUG_USE_SERVER_DELTA) == 1;

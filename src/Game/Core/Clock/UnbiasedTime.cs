@@ -95,7 +95,8 @@ public static partial class UnbiasedTime
     static Context GoOn(Context last)
     {
         var (machine, clock) = (Device.UtcNow, last.ServerTime);
-        // Who sets the date back gains nothing, and a clock that lags behind its own past was set by a wrong date.
+        // A player who sets the date back gains nothing, and a clock that lags behind its own past was set by a wrong
+        // date.
         bool holds = !last.HasMachineRestarted
             && (last.isFromServer || (clock <= machine && clock >= last.latest));
         bool isLost = !holds && machine < earliest;

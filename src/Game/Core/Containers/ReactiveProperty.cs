@@ -52,7 +52,7 @@ public sealed class ReactiveProperty<T> : IDisposable
         once.SafeInvoke(Value);
     }
 
-    /// <summary>Lets all subscribers go; the value stays.</summary>
+    /// <summary>Removes all subscribers; the value stays.</summary>
     public void Dispose()
     {
         subscribers = null;

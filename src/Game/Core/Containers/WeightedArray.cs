@@ -20,7 +20,7 @@ public class WeightedArray<T>(params IReadOnlyList<WeightValue<T>> values) where
 
     public IReadOnlyList<WeightValue<T>> Values { get; } = values;
 
-    /// <summary>One of the values; the default of their type when none has a weight.</summary>
+    /// <summary>Draws one of the values by weight; the default of their type if none has a weight.</summary>
     /// <param name="dice">In place of its own, for draws that have to follow from a game's seed.</param>
     public T Next(Random? dice = null)
     {

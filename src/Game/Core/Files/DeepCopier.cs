@@ -40,7 +40,7 @@ sealed class DeepCopier
         {
             array.SetValue(Copy(element), place);
 
-            // On to the next place, like the hands of a clock.
+            // Go on to the next element, like a counter with a digit for each axis.
             int axis = array.Rank - 1;
             while (axis >= 0 && ++place[axis] == array.GetLength(axis)) place[axis--] = 0;
         }

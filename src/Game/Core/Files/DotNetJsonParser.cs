@@ -20,16 +20,20 @@ public static class DotNetJsonParser
     /// <summary>Keeps empty collections, and names the class where a base class or an interface is declared.</summary>
     public static readonly JsonSerializerOptions polymorficSettings = WithTypes(Options(static _ => { }));
 
-    /// <summary>For the save on the device: as short as the default, but no member may lose its class.</summary>
+    /// <summary>
+    /// The settings for the save on the device: as short as the default, but each object keeps its class.
+    /// </summary>
     public static readonly JsonSerializerOptions saveSettings = WithTypes(defaultSettings);
 
-    /// <summary>Null for an empty text. A faulty one throws a <see cref="JsonException"/>.</summary>
+    /// <summary>
+    /// Reads an object from JSON; null for an empty text. A faulty one throws a <see cref="JsonException"/>.
+    /// </summary>
     public static T? Deserialize<T>(string json) => Deserialize<T>(json, defaultSettings);
 
     public static T? Deserialize<T>(string json, JsonSerializerOptions settings) =>
         string.IsNullOrWhiteSpace(json) ? default : JsonSerializer.Deserialize<T>(json, settings);
 
-    /// <summary>For documents that are too long for one piece of memory.</summary>
+    /// <summary>Reads an object from a stream, for documents that are too long for one text.</summary>
     public static T? Deserialize<T>(Stream json, JsonSerializerOptions? settings = null) =>
         JsonSerializer.Deserialize<T>(json, settings ?? defaultSettings);
 
@@ -46,7 +50,9 @@ public static class DotNetJsonParser
     public static string PolySerialize<T>(T obj, bool indented = false) =>
         Write(obj, typeof(T), indented, polymorficSettings);
 
-    /// <summary>What "$type" says of a class. Those who write surveys know the game's assembly as "Main".</summary>
+    /// <summary>
+    /// The name of a class as "$type" has it. Those who write surveys know the game's assembly as "Main".
+    /// </summary>
     internal static string NameOf(Type type) =>
         $"{type.FullName}, {(type.Namespace == "Purlpaws.Survey.Models" ? "Main" : type.Assembly.GetName().Name)}";
 

@@ -14,7 +14,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
 
     static MonoSingleton() => Statics.OnReset(static () => (inner, isDestroyed) = (null, false));
 
-    /// <summary>Null only after <see cref="DestroyInstance"/>.</summary>
+    /// <summary>The one instance, made if there is none yet; null only after <see cref="DestroyInstance"/>.</summary>
     public static T? instance
     {
         get

@@ -7,10 +7,10 @@ public class SingleCoroutineBehaviour : Component
 {
     Routine? current;
 
-    /// <summary>After a routine was started.</summary>
+    /// <summary>Raised after a routine was started.</summary>
     public event Action? onStart;
 
-    /// <summary>At every stop, also when nothing ran; a routine that ends by itself tells nobody.</summary>
+    /// <summary>Raised at every stop, also when nothing ran, but not when a routine ends by itself.</summary>
     public event Action? onStop;
 
     public void Run(IEnumerator routine)

@@ -143,7 +143,9 @@ public static partial class Helpers
         return merged;
     }
 
-    /// <summary>Both queues, one behind the other. The second is empty after it.</summary>
+    /// <summary>
+    /// A queue with the elements of both, the first queue's before the second's. The second one is empty afterwards.
+    /// </summary>
     public static Queue<T> Merge<T>(Queue<T> q1, Queue<T> q2)
     {
         var merged = new Queue<T>([.. q1, .. q2]);

@@ -34,7 +34,7 @@ public static partial class Helpers
     public static string ToTitleCase(this string str, params char[] separators) =>
         str.Rejoin(" ", MakeFirstUpper, separators);
 
-    /// <summary>One capital and small letters after it.</summary>
+    /// <summary>The text with a capital at its start, and small letters after it.</summary>
     public static string MakeFirstUpper(this string str) =>
         str == "" ? "" : char.ToUpperInvariant(str[0]) + str[1..].ToLowerInvariant();
 

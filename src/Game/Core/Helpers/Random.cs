@@ -16,10 +16,10 @@ public sealed class Random
         SaveState(InitialState);
     }
 
-    /// <summary>What it was last started with.</summary>
+    /// <summary>The seed that the generator was last started with.</summary>
     public int seed { get; private set; }
 
-    /// <summary>From 0 up to 1, which never comes.</summary>
+    /// <summary>The next number from 0 to below 1.</summary>
     public float value => source.Next();
 
     /// <summary>Starts anew.</summary>
@@ -29,7 +29,7 @@ public sealed class Random
         source.Seed(seed);
     }
 
-    /// <summary>From the least up to the most, which never comes.</summary>
+    /// <summary>The next whole number from <paramref name="min"/> to below <paramref name="max"/>.</summary>
     public int Range(int min, int max) => source.Range(min, max);
 
     public int Next(int max = int.MaxValue) => Range(0, max);
@@ -47,7 +47,7 @@ public sealed class Random
         if (state != "") states[state] = source.State;
     }
 
-    /// <summary>Goes back: the draws that followed the remembered moment come again.</summary>
+    /// <summary>Returns to a remembered state, so that the draws after it come again.</summary>
     public void LoadState(string stateName)
     {
         if (!states.TryGetValue(stateName, out ulong state))

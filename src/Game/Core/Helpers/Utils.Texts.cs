@@ -4,7 +4,7 @@ namespace Sorrel.Utils;
 
 public static partial class Utils
 {
-    /// <summary>What counters show while they wait for their number.</summary>
+    /// <summary>The text of a counter that waits for its number.</summary>
     public const string waitingStatus = "";
 
     /// <summary>Seconds as "01:16", rounded up.</summary>

@@ -49,7 +49,7 @@ public sealed class CrashHandler : Component
     {
         lock (reported)
         {
-            // What fails in every frame is told once, also if its message counts along.
+            // An error that comes in every frame is reported once, even if its message has a number that changes.
             if (reported.Add(stackTrace == "" ? message : stackTrace)) SendReport(GetCrashReport(message, stackTrace));
         }
     }

@@ -6,6 +6,6 @@ public interface IPoolObject : IHasNode
     /// <summary>Taken into use: all that a former life left behind is gone after this.</summary>
     void OnGet() { }
 
-    /// <summary>Gives itself back, see <see cref="PoolManager.Release"/>.</summary>
+    /// <summary>Returns the object to its pool, see <see cref="PoolManager.Release"/>.</summary>
     void Release();
 }

@@ -21,7 +21,7 @@ public sealed class Pool<T>(Func<T?> spawnFunc, int capacity = 0) where T : clas
             if (spawnFunc() is { } item) ReleaseItem(item);
     }
 
-    /// <summary>Null only if no new one can be made.</summary>
+    /// <summary>Takes an object from the pool, or makes one; null only if that fails.</summary>
     public T? GetItem()
     {
         Init();
@@ -33,7 +33,7 @@ public sealed class Pool<T>(Func<T?> spawnFunc, int capacity = 0) where T : clas
         return spawnFunc();
     }
 
-    /// <summary>False, and nothing happens, if it is idle already.</summary>
+    /// <summary>Returns an object to the pool. False, and nothing happens, if it is there already.</summary>
     public bool ReleaseItem(T item)
     {
         if (!known.Add(item)) return false;

@@ -3,8 +3,10 @@ namespace Purlpaws;
 // What lies over what. A missing object changes nothing; "delta" adds to the present numbers instead of replacing them.
 public static partial class Helpers
 {
-    /// <summary>For all that is drawn at the object and below it.
-    /// Elements of a canvas keep their place in it.</summary>
+    /// <summary>
+    /// Sets the sorting layer of everything that is drawn at the object and below it. Elements of a canvas keep their
+    /// place in it.
+    /// </summary>
     public static void SetRendererSortingLayer(Node? go, string layerName)
     {
         if (go.IsAlive()) SortingLayers.MoveAll(go, layerName);

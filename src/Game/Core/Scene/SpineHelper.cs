@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Small changes to what figures wear and play.</summary>
 public static class SpineHelper
 {
-    /// <summary>Takes off what hangs in those slots.</summary>
+    /// <summary>Removes the pictures from those slots.</summary>
     public static void RemoveAttachments(Skeleton skeleton, params ReadOnlySpan<string> slotNames)
     {
         foreach (string name in slotNames) skeleton.Slot(name)?.Empty();
@@ -21,7 +21,7 @@ public static class SpineHelper
         MixAndMatchSpineSprite(skeleton, image.Sprite, skeleton.Skin, slotName, imageName);
     }
 
-    /// <summary>Lets a figure wear a picture in place of one of its own, at that one's place and size.</summary>
+    /// <summary>Shows a picture in place of one of the figure's own, at the same place and size.</summary>
     /// <param name="textureRect">The part of the picture to show; all of it unless given.</param>
     /// <param name="renderQueue">Where the slot is drawn among the others; it stays unless given.</param>
     /// <param name="updateSkeleton">Brings the figure back to its set-up pose, with no slot emptied.</param>
@@ -43,7 +43,9 @@ public static class SpineHelper
         Skeleton skeleton, Sprite sprite, string skin, string slot, string attachment) =>
         ReplaceSpineTextureForMeshAttachment(skeleton, sprite, skin, slot, attachment);
 
-    /// <summary>What a slot shows of a picture. A part is a fixed copy; the whole follows its render image.</summary>
+    /// <summary>
+    /// A sprite for a slot. A part of a picture is copied; the whole picture follows its render image.
+    /// </summary>
     public static Sprite MakeAtlasRegion(Sprite texture, Area? textureRect = null) =>
         textureRect is { } part && part != new Area(0, 0, texture.Size.X, texture.Size.Y) ? texture.Cut(part) : texture;
 
@@ -81,7 +83,7 @@ public static class SpineHelper
     public static void ResetCurrent(Skeleton skeletonAnimation) =>
         JumpToTime(skeletonAnimation, 0, 0, skipEvents: true, stop: true);
 
-    /// <summary>In the world; the world's middle if there is no such bone.</summary>
+    /// <summary>The place of a bone in the world; the world's middle if there is no such bone.</summary>
     public static Vector2 GetBonePosition(Skeleton? skeleton, string boneName) =>
         skeleton.Alive()?.Bone(boneName)?.Position ?? Vector2.Zero;
 
@@ -96,7 +98,7 @@ public sealed record AnimationRenderQueueData(
 /// <summary>Lets a figure begin to move a little later, so that several of them don't move as one.</summary>
 public sealed class SpineStartDelay : Component
 {
-    /// <summary>In real seconds.</summary>
+    /// <summary>The delay in real seconds.</summary>
     public float _delay { get; init; }
 
     protected override void OnStart()

@@ -31,6 +31,6 @@ public static partial class Helpers
         bool IsNear(float channel, float reference) => MathF.Abs(channel - reference) <= threshold;
     }
 
-    /// <summary>For what the object draws itself, if anything.</summary>
+    /// <summary>Sets the material of what the object itself draws, if anything.</summary>
     public static void SetMaterial(Node go, Material? mat) => go.Get<Drawable>()?.Material = mat;
 }

@@ -11,6 +11,6 @@ public sealed class AlphanumComparatorFast : IComparer<string>, IComparer
 
     public int Compare(string? s1, string? s2) => byNumbers.Compare(s1, s2);
 
-    /// <summary>What is no text has no order.</summary>
+    /// <summary>Compares two texts. Anything that is no text counts as equal.</summary>
     public int Compare(object? x, object? y) => x is string s1 && y is string s2 ? Compare(s1, s2) : 0;
 }

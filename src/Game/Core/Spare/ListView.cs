@@ -42,7 +42,7 @@ public class ListView<T> : ListViewBase, IEnumerable<T>
     public int IndexOf(T item) => Context.IndexOf(item);
     public int LastIndexOf(T item) => Context.LastIndexOf(item);
 
-    /// <summary>In a sorted list: the place of the item, or the complement of where it belongs.</summary>
+    /// <summary>The index of an item in a sorted list, or the complement of the index where it belongs.</summary>
     public int BinarySearch(T item, IComparer<T> comparer) => Context.BinarySearch(item, Untyped(comparer.Compare));
 
     public void Sort(IComparer<T> comparer) => Sort(comparer.Compare);

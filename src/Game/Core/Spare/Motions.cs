@@ -33,7 +33,7 @@ public sealed class RotateAnim : Component
     public float targetAngle { get; init; }
     public float duration { get; init; }
 
-    /// <summary>Takes any angle of this range instead.</summary>
+    /// <summary>If set, the angle is chosen at random from this range.</summary>
     public Spread? randomize { get; init; }
 
     protected override void OnStart() =>

@@ -18,7 +18,7 @@ public sealed class AutoDestructShuriken : Component
 {
     const float SecondsBetweenLooks = 0.5f;
 
-    /// <summary>Only switches it off, to be used again.</summary>
+    /// <summary>Switches the object off instead of destroying it, so that it can be used again.</summary>
     public bool onlyDeactivate { get; init; }
 
     public bool autoStart { get; init; }

@@ -9,10 +9,10 @@ public interface IState
     void OnStateEnter();
     void OnStateLeave();
 
-    /// <summary>Another state lies on top from now on.</summary>
+    /// <summary>Called when another state has been put on top of this one.</summary>
     void OnStateOverride();
 
-    /// <summary>On top again.</summary>
+    /// <summary>Called when this state is on top again.</summary>
     void OnStateResume();
 }
 

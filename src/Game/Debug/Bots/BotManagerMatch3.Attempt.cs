@@ -6,7 +6,7 @@ namespace Purlpaws.Automation;
 // One game of a bot, from the way into the level to its record.
 public sealed partial class BotManagerMatch3
 {
-    /// <summary>What the plate really does in this attempt.</summary>
+    /// <summary>The ability that the plate really has in this attempt.</summary>
     public AbilityType actualAbility { get; private set; }
 
     IEnumerator Attempt(AbilityType ability, bool firstRun)
@@ -63,7 +63,9 @@ public sealed partial class BotManagerMatch3
         plate.SetupAbility(entry.Ability);
     }
 
-    /// <summary>By the cameras: figures that are switched off stand still, and the board waits for many of them.
+    /// <summary>
+    /// Switches drawing on or off by the cameras. Figures that are switched off would stand still, and the board waits
+    /// for many of them.
     /// </summary>
     static void HandleRenders()
     {

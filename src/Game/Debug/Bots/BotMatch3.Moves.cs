@@ -19,8 +19,10 @@ public sealed partial class BotMatch3
         return rising[dice.Range(worst, moves.Count)];
     }
 
-    /// <summary>With beads between the cells it is the planner that searches, on its copy of the board. It knows no
-    /// swaps with an empty cell: where only these are left, the board itself is asked.</summary>
+    /// <summary>
+    /// The possible moves. With beads between the cells the planner searches, on its copy of the board. It knows no
+    /// swaps with an empty cell: where only these are left, the board itself is asked.
+    /// </summary>
     static List<Move> FindMoves()
     {
         var (session, level) = (Core.Get<SessionAssistant>()!, Game.CurrentLevel!);

@@ -10,10 +10,10 @@ public sealed class BotMatch3CollectData(LevelIdentity level, int turns, Ability
 {
     public LevelIdentity level { get; } = level;
 
-    /// <summary>None until the attempt has ended.</summary>
+    /// <summary>How the attempt ended; None until then.</summary>
     public BotLevelResult result { get; set; }
 
-    /// <summary>What the plate did.</summary>
+    /// <summary>The ability that the plate had.</summary>
     public AbilityType abilityType { get; } = abilityType;
 
     /// <summary>How near the goal is, in percent.</summary>
@@ -23,7 +23,7 @@ public sealed class BotMatch3CollectData(LevelIdentity level, int turns, Ability
     public int obstaclesKilled { get; set; }
     public int movesDone { get; set; }
 
-    /// <summary>When the goal was reached, before the feast spent them.</summary>
+    /// <summary>The moves that were left when the goal was reached, before the feast spent them.</summary>
     public int movesLeft { get; set; }
 
     public int bowlActivations { get; set; }
@@ -31,13 +31,13 @@ public sealed class BotMatch3CollectData(LevelIdentity level, int turns, Ability
     public int stars { get; private set; }
     public int reshuffles { get; set; }
 
-    /// <summary>1 if chips went round for ever at some time, else 0.</summary>
+    /// <summary>1 if chips went round and round through portals at some time, else 0.</summary>
     public int infiniteTeleports { get; set; }
 
     /// <summary>Moves beyond the level's limit.</summary>
     public int extraMovesUsed { get; set; }
 
-    /// <summary>By the number of moves made, from 0 to the level's limit.</summary>
+    /// <summary>How near the goal was, by the number of moves made, from 0 to the level's limit.</summary>
     public ClosenessData closenessData { get; } = new(level.levelNumber, turns + 1);
 
     public BotMatch3ChipsData chipsData { get; } = new() { level = level.levelNumber, moves = turns };

@@ -25,7 +25,7 @@ public sealed partial class BotMatch3ExportData
     public float obstaclesPerWinAvg { get; private set; }
     public float movesLeftPerCompleteAvg { get; private set; }
 
-    /// <summary>In all wins together.</summary>
+    /// <summary>The moves made in all wins together.</summary>
     public int movesDonePerComplete { get; private set; }
     public int movesLeftPerComplete { get; private set; }
 

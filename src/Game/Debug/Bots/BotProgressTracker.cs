@@ -29,7 +29,7 @@ public static class BotProgressTracker
         (_currentProgress, _levelsCompletedThisSession, IsReadyToClose) = (null, 0, false);
     });
 
-    /// <summary>Beside the player's data.</summary>
+    /// <summary>The folder of the progress files, beside the player's data.</summary>
     public static string Folder => Path.GetFullPath(Path.Combine(Folders.Data, "..", "BotProgress"));
 
     public static string GetProgressFilePath() => PathOf(Progress);

@@ -118,7 +118,7 @@ public sealed partial class DebugPanel : SingleCoreController
         foreach (var (_, changed) in categoryListeners.FindAll(it => it.Category == name)) changed.SafeInvoke(isOpen);
     }
 
-    /// <summary>Tells whenever that category is opened or closed.</summary>
+    /// <summary>Calls back whenever that category is opened or closed.</summary>
     public static void CategoryStateChangeSubscribe(string category, Action<bool> changed) =>
         Current?.categoryListeners.Add((category, changed));
 

@@ -8,7 +8,7 @@ public sealed class Match3DataTracker
 {
     readonly LevelProfile profile = Game.CurrentLevel!;
 
-    /// <summary>One for each set.</summary>
+    /// <summary>The figures of each set of chips.</summary>
     public List<BotMatch3ChipsData> chipsData { get; } = new();
 
     int attempt;

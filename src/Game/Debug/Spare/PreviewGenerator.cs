@@ -7,7 +7,7 @@ public sealed class PreviewGenerator : Component
 {
     RenderImage? _renderTexture;
 
-    /// <summary>Where templates are put.</summary>
+    /// <summary>The parent of the templates that are drawn.</summary>
     public required Node root { get; init; }
 
     public required Camera previewCam { get; init; }

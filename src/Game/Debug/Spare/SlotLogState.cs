@@ -9,7 +9,7 @@ public sealed class SlotLogState
     public int jellyLevel, soapLevel;
     public bool sugarDropSlot, slotGenerator;
 
-    /// <summary>Only the live board knows it.</summary>
+    /// <summary>Where chips fall from here. Only the live board knows it.</summary>
     public Side gravity;
 
     public bool tube;
@@ -17,14 +17,14 @@ public sealed class SlotLogState
     public BlockLogState? blockState;
     public int rightWallLevel, topWallLevel;
 
-    /// <summary>For the tools that read the log; nothing in the game fills them.</summary>
+    /// <summary>Read by tools that show the log; nothing in the game sets them.</summary>
     public int extraMovesAmount, tapeLevel;
     public Side tapeSide;
 
     public bool shadow;
     public Color highlightColor;
 
-    /// <summary>Only simulated boards know it.</summary>
+    /// <summary>The value by which chips match. Only simulated boards know it.</summary>
     public int matchValue;
 
     public SlotLogState(Slot slot)

@@ -79,7 +79,8 @@ public sealed partial class Balancer
                 if (PossibleSwap(slot, side) is { } swap) yield return swap;
     }
 
-    /// <summary>Null if a cell and its neighbour can't change places; where one is empty, the other comes first.
+    /// <summary>
+    /// The two cells of a possible swap, the one with a chip first; null if they can't change places.
     /// </summary>
     static (Slot From, Slot To)? PossibleSwap(Slot? slot, Side side)
     {

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class Balancer
 {
-    /// <summary>What the swap that is being weighed clears; chips of two lines are in it twice.</summary>
+    /// <summary>The chips that the current swap clears. Those that are part of two lines are listed twice.</summary>
     readonly List<Chip> clearedChips = new(32);
 
     /// <summary>The chips of a match that could become its special; empty if it makes none.</summary>
@@ -52,7 +52,7 @@ public sealed partial class Balancer
             ? Match3PotentialsMap.TargetChip : 0;
     }
 
-    /// <summary>For each swap that comes to anything, what it is worth by all that it clears.</summary>
+    /// <summary>What each swap with a match is worth, by all that it clears.</summary>
     public List<int> CalcMovesPotentials()
     {
         var potentials = new List<int>();

@@ -10,7 +10,9 @@ public sealed partial class Balancer(bool squareCombination = true)
     readonly List<Solution> cachedSolutions = new(32);
     SmartRandom? ownSmartRandom;
 
-    /// <summary>What the settings say of squares; the search itself finds them in any case.</summary>
+    /// <summary>
+    /// Whether the settings allow square matches. It has no effect: the search finds them in any case.
+    /// </summary>
     public bool squareCombination { get; } = squareCombination;
 
     public FastBalancer fastBalancer => field ??= new FastBalancer(this);

@@ -5,7 +5,7 @@ namespace Purlpaws;
 // In one call all chips reach the cells where they come to rest, and know their way there.
 public sealed partial class FastBalancer
 {
-    /// <summary>Where chips go round and round through portals, the fall ends after so many steps.</summary>
+    /// <summary>The most steps of a fall. Without a limit, chips could go round and round through portals.</summary>
     internal const int MostSteps = 5000;
 
     readonly List<Chip> heavyChips = new(32);
@@ -21,7 +21,7 @@ public sealed partial class FastBalancer
         return true;
     }
 
-    /// <summary>True if anything moved or was made.</summary>
+    /// <summary>Lets all chips fall and makes new ones; true if anything moved or was made.</summary>
     /// <param name="newChips">
     /// Gets the new chips, by the column of their generator, in the order in which they came.
     /// </param>

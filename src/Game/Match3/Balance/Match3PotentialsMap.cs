@@ -17,21 +17,21 @@ public sealed class Match3PotentialsMap : ScriptableSettings<Match3PotentialsMap
     public static int Bird => GetInstance().bird;
     public static int Thimble => GetInstance().thimble;
 
-    /// <summary>For each cell of the board.</summary>
+    /// <summary>The worth of a multicolour chip, for each cell of the board.</summary>
     public static int MultiColorBomb => GetInstance().multiColorBomb;
     public static int Duck => GetInstance().duck;
     public static int ExtraMoves => GetInstance().extraMoves;
     public static int Stone => GetInstance().stone;
 
-    /// <summary>For each hit that an obstacle still takes.</summary>
+    /// <summary>The worth of an obstacle, for each hit that it still takes.</summary>
     public static int BlockerLevel => GetInstance().blockerLevel;
     public static int BeadBoxColor => GetInstance().beadBoxColor;
 
-    /// <summary>For each chip that comes out.</summary>
+    /// <summary>The worth of a basket, for each chip that comes out.</summary>
     public static int BasketSpawnAmountMultiplier => GetInstance().basketSpawnAmountMultiplier;
     public static int PinCushionColor => GetInstance().pinCushionColor;
 
-    /// <summary>Beside a chip that goes.</summary>
+    /// <summary>The worth of a pillow beside a chip that is destroyed.</summary>
     public static int SidePillow => GetInstance().sidePillow;
     public static int SideHiddenObject => GetInstance().sideHiddenObject;
 

@@ -3,11 +3,12 @@ namespace Purlpaws;
 /// <summary>Builds what lies over and under chips: a figure, and the component that plays it.</summary>
 static class BlockerTemplates
 {
-    /// <summary>In front of the chips.</summary>
+    /// <summary>The drawing order of obstacles, in front of the chips.</summary>
     public const int SortingOrder = 10;
 
     /// <summary>
-    /// For an <see cref="IReorderable"/>: the last of a board full of them is still in front of chips.
+    /// The drawing order of an <see cref="IReorderable"/>: even the last one of a full board is still in front of
+    /// chips.
     /// </summary>
     public const int ReorderableOrder = SortingOrder + 200;
 
@@ -15,7 +16,7 @@ static class BlockerTemplates
     {
         Add<Block>("Block", "box");
         Add<Branch>("Branch", "moth");
-        // It sees to its speed itself.
+        // The net adjusts its speed by itself.
         Add<Net>("Net", "net", followsSpeed: false);
         Add<Egg>("Egg", "egg", order: ReorderableOrder);
         Add<PinCushion>("PinCushion", "pincushion", followsSpeed: false);

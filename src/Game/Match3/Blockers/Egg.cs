@@ -116,7 +116,7 @@ public sealed class Egg : IBlock, IReorderable
         if (level > 1) ScaleDummies(0);
     }
 
-    /// <summary>What comes out later has the colour that the player has seen.</summary>
+    /// <summary>Gives what comes out later the colour that the player has seen in the egg.</summary>
     void Promise(LevelSpawnIdentity next, Chip seen)
     {
         seen.skipGravity = true;

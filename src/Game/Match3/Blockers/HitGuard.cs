@@ -14,7 +14,7 @@ public struct HitGuard
 
     public void Close() => lastEvent = Now;
 
-    /// <summary>True if the hit counts.</summary>
+    /// <summary>Asks whether a hit counts, and notes that it did.</summary>
     public bool Pass(bool force = false)
     {
         if (IsClosed && !force) return false;

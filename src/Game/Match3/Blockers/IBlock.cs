@@ -62,7 +62,9 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         PoolManager.ReleaseOrDestroy(this);
     }
 
-    /// <summary>Only the last step of <see cref="Release"/>; false if no pool takes it, or it is in already.</summary>
+    /// <summary>
+    /// Gives the obstacle back to its pool, without the rest of <see cref="Release"/>. False if no pool takes it.
+    /// </summary>
     public bool TryReleaseToPool() => PoolManager.Release(this);
 
     /// <summary>Nothing on the board falls until <see cref="AllowGravity"/> or the end of this obstacle.</summary>
@@ -95,7 +97,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
 
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
 
-    /// <summary>Null once the level is gone, which an obstacle can outlive.</summary>
+    /// <summary>The level's events; null once the level is gone, which an obstacle can outlive.</summary>
     protected static SessionEventBus? Bus => Core.GetOrDefault<SessionEventBus>();
 
     /// <summary>

@@ -25,23 +25,25 @@ public interface IBlockLogic
     /// <summary>The moves that the balancers expect from a chip that comes out of it.</summary>
     int spawnExtraMovesAmount { get; set; }
 
-    /// <summary>Counts for the goal, though not all of its kind do.</summary>
+    /// <summary>The obstacle counts for the goal, though not all of its kind do.</summary>
     bool isTargetPartially { get; set; }
 
-    /// <summary>What comes out of it, one after another.</summary>
+    /// <summary>What comes out of the obstacle, one after another.</summary>
     List<LevelSpawnIdentity> spawns { get; set; }
 
-    /// <summary>What the level says of this one, before <see cref="Initialize"/>.</summary>
+    /// <summary>Takes over what the level says of this obstacle, before <see cref="Initialize"/>.</summary>
     void OnSpawn(LevelSpawnBlockData spawnData);
 
     /// <summary>Called once all of the above is set.</summary>
     void Initialize();
 
-    /// <summary>One hit; in one board event only the first counts, unless it is forced.</summary>
+    /// <summary>Hits the obstacle. In one board event only the first hit counts, unless it is forced.</summary>
     void BlockCrush(bool force, BlockCrushParams args);
 
-    /// <summary>Goes at once, whatever its level, and calls back exactly once when it is gone. A kind that
-    /// can't be removed stays, and calls back at once.</summary>
+    /// <summary>
+    /// Destroys the obstacle at once, whatever its level, and calls back exactly once when it is gone. A kind that
+    /// can't be removed stays, and calls back at once.
+    /// </summary>
     void TotalCrush(Action? onComplete);
 
     /// <summary>The player touches it: it may react, and says whether its cell can be selected.</summary>

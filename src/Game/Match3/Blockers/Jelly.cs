@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>The pillow under a chip, one or two layers thick.</summary>
 public sealed class Jelly : Component, IPoolObject, ICounterResetter
 {
-    /// <summary>In the layer of the cells: marks that lie on pillows have this number or more.</summary>
+    /// <summary>Marks that lie on pillows have this drawing order or more, in the layer of the cells.</summary>
     public const int OrderAbove = 130;
 
     const int Score = 50, TargetScore = 1000;
@@ -32,7 +32,7 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
         art.Play(level == 1 ? "pillow_static" : "pillow2_static");
     }
 
-    /// <summary>One hit.</summary>
+    /// <summary>Hits the pillow.</summary>
     public void JellyCrush()
     {
         AnalyticHelper.LogFtue(FTUEEventType.destroy_pillow);
@@ -46,7 +46,7 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
     /// <summary>The board event in which it takes no more hits.</summary>
     public int birth => hits.lastEvent;
 
-    /// <summary>Takes no more hits in this board event.</summary>
+    /// <summary>Protects the pillow from further hits in this board event.</summary>
     public void ResetCounter() => hits.Close();
 
     protected override void OnCreate() => art = Node.GetBelow<Skeleton>()!;

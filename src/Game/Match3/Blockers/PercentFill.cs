@@ -6,10 +6,10 @@ namespace Purlpaws;
 /// named by percentages, up to "100".</summary>
 sealed class PercentFill(Skeleton art, string clip)
 {
-    /// <summary>Null until the first <see cref="RunTo"/>.</summary>
+    /// <summary>The clip that fills; null until the first <see cref="RunTo"/>.</summary>
     public TrackEntry? Track { get; private set; }
 
-    /// <summary>Where it is to stand, from 0 to 1.</summary>
+    /// <summary>The share at which the fill is to stop, from 0 to 1.</summary>
     public float Target { get; private set; }
 
     public void RunTo(float share)
@@ -19,7 +19,9 @@ sealed class PercentFill(Skeleton art, string clip)
         Track?.TimeScale = Track.Time < share * Track.EndTime ? 1 : 0;
     }
 
-    /// <summary>For each event of the figure; true if it was the one at which the fill has stopped.</summary>
+    /// <summary>
+    /// To be called at each event of the figure; true if it was the one at which the fill has stopped.
+    /// </summary>
     public bool StopsAt(SkeletonEvent moment)
     {
         if (!float.TryParse(moment.Name, CultureInfo.InvariantCulture, out float percent)) return false;

@@ -36,7 +36,7 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
 
     bool IsBursting => Level <= 0;
 
-    /// <summary>One hit.</summary>
+    /// <summary>Hits the bubble.</summary>
     public void BubbleCrush()
     {
         if (!hits.Pass() || IsBursting || !Jelly.CanCrushOnSlot(Slot)) return;
@@ -49,7 +49,7 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
     /// <summary>The board event in which it takes no more hits.</summary>
     public int birth => hits.lastEvent;
 
-    /// <summary>Takes no more hits in this board event.</summary>
+    /// <summary>Protects the bubble from further hits in this board event.</summary>
     public void ResetCounter() => hits.Close();
 
     public void PlayAppear()

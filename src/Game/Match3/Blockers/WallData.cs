@@ -19,7 +19,7 @@ public readonly record struct WallData(WallType wallType, int level, WallAbility
 
     public override string ToString() => $"{wallType} ({level}, {abilities})";
 
-    /// <summary>With a level less, or gone.</summary>
+    /// <summary>The wall after a hit: with a level less, or gone.</summary>
     public WallData AfterHit() => level > 1 ? this with { level = level - 1 } : Null;
 
     public bool BlocksMatch() => Has(WallAbility.MatchPrevention);

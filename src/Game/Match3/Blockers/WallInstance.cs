@@ -12,7 +12,7 @@ public abstract class WallInstance : Component, IPoolObject
 
     public WallType Type => wallData.wallType;
 
-    /// <summary>What it is now, hits counted.</summary>
+    /// <summary>The wall's present data, with the hits that it has taken.</summary>
     public WallData CurrentData => wallData with { level = level };
 
     public void Init(Side side, int2 coord, WallData wallData, FieldAssistant fieldAssistant)
@@ -22,7 +22,7 @@ public abstract class WallInstance : Component, IPoolObject
         OnInited();
     }
 
-    /// <summary>One hit; true if it was the last.</summary>
+    /// <summary>Hits the wall; true if it is destroyed.</summary>
     public bool TryBreak()
     {
         if (wallData.Has(WallAbility.Indestructable)) return false;

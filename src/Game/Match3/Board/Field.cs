@@ -25,7 +25,7 @@ public sealed class Field
     public LevelProfile levelProfile { get; }
     public List<LevelProfile.WallSettings> walls { get; }
 
-    /// <summary>In the level's order, each cell once.</summary>
+    /// <summary>The cells of the level, in its order.</summary>
     public IReadOnlyDictionary<int2, LevelSlotData> datas => cells;
 
     /// <summary>Chooses the chips that are still open.</summary>
@@ -54,7 +54,7 @@ public sealed class Field
         return type != ChipType.None;
     }
 
-    /// <summary>Of all places that a level names for a ring, one has it; the others have plain chips.</summary>
+    /// <summary>Chooses one of the places that a level names for a ring; the others get plain chips.</summary>
     public void DefineHiddenObjects()
     {
         var places = cells.Values.Where(static cell => IsHiddenInSpawnList(cell, out _)).GroupBy(static cell =>
@@ -100,7 +100,7 @@ public sealed class Field
         return type == ChipType.Random ? drawn : new ChipIdentity(type, drawn.color);
     }
 
-    /// <summary>What would match the chips around that are settled.</summary>
+    /// <summary>The colours and types that would match the settled chips around a cell.</summary>
     (HashSet<ChipColor> Colors, HashSet<ChipType> Types) FindMatching(int2 coord)
     {
         var (colors, types) = (new HashSet<ChipColor>(), new HashSet<ChipType>());

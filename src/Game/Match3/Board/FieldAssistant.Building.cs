@@ -25,7 +25,7 @@ public sealed partial class FieldAssistant
         // The player has left in the middle of it: there is nothing left to strike.
         Core.GetOrDefault<IBoosterLogic>()?.Cancel();
         for (int i = 0; i < Slot.allIndexed.Length; i++) Slot.allIndexed[i]?.Release();
-        // Those that have left their cells, and burst or fly.
+        // Chips that have left their cells, and still burst or fly.
         Slot.folder?.GetAllBelow<Chip>().ForEach(static chip => chip.Release());
         Slot.flights?.GetAllBelow<Chip>().ForEach(static chip => chip.Release());
         ReleaseWalls();
@@ -98,7 +98,7 @@ public sealed partial class FieldAssistant
         SlotGravity.Reshading();
     }
 
-    /// <summary>What counts moves or flights begins anew.</summary>
+    /// <summary>Resets the counters of chips and flights for a new board.</summary>
     static void ResetStatics()
     {
         Chip.ClearRaw();

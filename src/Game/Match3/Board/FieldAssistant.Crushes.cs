@@ -134,7 +134,9 @@ public sealed partial class FieldAssistant
         crushCounter?.Invoke(destroyed);
     }
 
-    /// <summary>One step of a blast that runs along a row and a column; Null where an arm has ended.</summary>
+    /// <summary>
+    /// Strikes the next cells of a blast that runs along a row and a column; Null where an arm has ended.
+    /// </summary>
     public int SquareCrushIterate(int2 horCoord, int2 verCoord, bool colorCrush, bool force = false) =>
         (SlotCrush(horCoord, colorCrush, force) ? 1 : 0) + (SlotCrush(verCoord, colorCrush, force) ? 1 : 0);
 

@@ -48,7 +48,7 @@ public sealed partial class FieldAssistant
             && (blockType == BlockType.None || BlockHelper.CanContainChip(blockType));
     }
 
-    /// <summary>Another chip stands there as if it had always been there.</summary>
+    /// <summary>Replaces a chip, as if the new one had been there from the start.</summary>
     void Exchange(Slot slot, ChipType type, ChipColor color)
     {
         if (slot.chip is not { } old) return;

@@ -9,7 +9,7 @@ public sealed class FieldState
 {
     readonly bool calcEnabled;
 
-    /// <summary>By <see cref="Slot.index"/>.</summary>
+    /// <summary>The remembered cells, by <see cref="Slot.index"/>.</summary>
     SlotState[] _states = [];
     SugarChip[] _allSugarChips = [];
     int _sugarLastSwapEvent, _sugarActiveCount, _thimbleActiveCount, _duckActiveCount, _duckFrameSpawnCount;
@@ -46,7 +46,7 @@ public sealed class FieldState
         RestoreStatics();
     }
 
-    /// <summary>Only the counts of the kinds.</summary>
+    /// <summary>Remembers only how many chips of each counted kind there are.</summary>
     public void RememberStatics()
     {
         _allSugarChips = [.. SugarChip.all];

@@ -6,7 +6,7 @@ public sealed class GameCamera : SingleCoreController
     /// <summary>A small board is not blown up beyond this.</summary>
     const float MostZoom = 1.2f;
 
-    /// <summary>What the frame and the signs take around the cells.</summary>
+    /// <summary>The room around the cells for the frame and the signs.</summary>
     const float Margin = 76;
 
     /// <summary>The frame alone.</summary>
@@ -69,7 +69,7 @@ public sealed class GameCamera : SingleCoreController
 /// <summary>The rectangle of a screen in which the board shows.</summary>
 public sealed class FieldArea : SingleCoreController
 {
-    /// <summary>Where it lies in the view, from 0 to 1; null if it isn't seen or has no size.</summary>
+    /// <summary>The board's rectangle in the view, from 0 to 1; null if it isn't seen or has no size.</summary>
     internal Area? InView
     {
         get

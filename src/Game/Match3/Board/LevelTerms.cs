@@ -57,7 +57,7 @@ public enum GeneratorFlags
     VertLine = 256,
     Multicolor = 512,
     DrawIcon = 1024,
-    /// <summary>There is a generator at all.</summary>
+    /// <summary>The cell has a generator.</summary>
     Active = 2048,
     HorVertLines = HorLine | VertLine,
     Powerups = Flower | Bird | Button | HorLine | VertLine | Multicolor,

@@ -5,7 +5,9 @@ namespace Purlpaws;
 /// <summary>Tells the scenery whether it is night, as soon as the level is known.</summary>
 public sealed class LoadNight : Component
 {
-    /// <summary>True at night; and the opposite, for what is seen by day.</summary>
+    /// <summary>
+    /// Raised with true at night, and with false by day; the second event has it the other way round.
+    /// </summary>
     public event Action<bool>? OnNightModeChange, OnNightModeChangeReversed;
 
     protected override void OnStart() => StartRoutine(Tell());

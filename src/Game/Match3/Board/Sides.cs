@@ -49,7 +49,7 @@ public static partial class Utils
     public static int SideOffsetX(this Side s) => s.SideOffset().x;
     public static int SideOffsetY(this Side s) => s.SideOffset().y;
 
-    /// <summary>One step of that way in the world.</summary>
+    /// <summary>The direction of a side in the world, one unit long on each axis.</summary>
     public static Vector2 Step(this Side s) => new(s.SideOffsetX(), s.SideOffsetY());
 
     /// <summary>How far the horizontal part of a step goes in a list of all cells.</summary>
@@ -63,7 +63,7 @@ public static partial class Utils
     public static Side SideHorizontal(this Side s) => SideFromOffset(new int2(s.SideOffsetX(), 0));
     public static Side SideVertical(this Side s) => SideFromOffset(new int2(0, s.SideOffsetY()));
 
-    /// <summary>In degrees, against the clock from the right.</summary>
+    /// <summary>The side's direction in degrees, anticlockwise from the right.</summary>
     public static float SideToAngle(this Side s) => s switch
     {
         Side.TopRight => 45,
@@ -86,7 +86,7 @@ public static partial class Utils
         return allSides[(from + steps) & 7];
     }
 
-    /// <summary>Where gravity pulls, or one of the two sides next to it.</summary>
+    /// <summary>The side is the one where gravity pulls, or one of the two next to that.</summary>
     public static bool IsBottomSide(Side gravitySide, Side side) =>
         side == gravitySide || side == gravitySide.RotateSide(-1) || side == gravitySide.RotateSide(1);
 

@@ -5,10 +5,12 @@ public sealed partial class Slot
     /// <summary>The sign of the cell where toys leave.</summary>
     internal Node? sugarDropMark { get; set; }
 
-    /// <summary>Null for cells that no one sees.</summary>
+    /// <summary>The cell's pictures; null for cells that no one sees.</summary>
     internal SlotLook? look { get; private set; }
 
-    /// <summary>Where it can be touched. Switched off, it takes neither taps nor the chips of its neighbours.</summary>
+    /// <summary>
+    /// The area where the cell can be touched. Switched off, it takes neither taps nor the chips of its neighbours.
+    /// </summary>
     public Collider slotCollider { get; private set; } = null!;
 
     protected override void OnCreate() => (look, slotCollider) = (Node.Get<SlotLook>(), Node.Get<Collider>()!);

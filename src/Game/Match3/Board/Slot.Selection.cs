@@ -92,7 +92,7 @@ public sealed partial class Slot
         if (soapBubble != null) AnalyticHelper.LogFtue(FTUEEventType.tap_bubble);
     }
 
-    /// <summary>With the right ability, a second tap sets a special off where it lies.</summary>
+    /// <summary>Sets a special off at a second tap, if the pet has the ability for that.</summary>
     void CheckDoubleClickActivation()
     {
         bool goesOff = chip?.chipType switch

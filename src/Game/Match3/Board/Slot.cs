@@ -164,7 +164,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
         _ => false,
     };
 
-    /// <summary>What the balancers know of this cell is no longer true.</summary>
+    /// <summary>Marks all that the balancers have cached about this cell as out of date.</summary>
     public void SetDirty() => cacheData.SetDirty();
 
     public void ResetTakenTarget()

@@ -14,7 +14,7 @@ public sealed class SlotCacheData
     /// <summary>What it is worth to destroy the chip; -1 without one.</summary>
     public CacheData<int> simplePotential { get; } = new(Unassigned);
 
-    /// <summary>1: an obstacle that stops chips. 0: a moth. -1: none.</summary>
+    /// <summary>1 for an obstacle that stops chips, 0 for a moth, -1 for none.</summary>
     public CacheData<int> blockableBlock { get; } = new(Unassigned);
 
     public bool isNull { get; private init; }

@@ -69,7 +69,9 @@ public sealed partial class SlotGenerator(Slot slot)
         else SpawnRandom(level, identity, bonus);
     }
 
-    /// <summary>Without thimbles and multicolour chips: it makes those by itself, so they would come twice.</summary>
+    /// <summary>
+    /// Sets the chips to make next. Thimbles and multicolour chips are left out: the generator makes those by itself.
+    /// </summary>
     public void SetSpawnList(List<ChipIndexIdentity> chips)
     {
         spawnList.Clear();

@@ -65,7 +65,7 @@ public sealed partial class SlotGravity
     static bool CanSlideToFarSlot(Slot? target) => target is { hasChip: false, isTube: false, generator: false }
         && target.slotGravity.shadow && CanEnter(target) && !IsSlideBlockedIntoEmptyFarExitSlot(target);
 
-    /// <summary>Who comes through a tube or a portal goes before those who slide.</summary>
+    /// <summary>A chip that comes through a tube or a portal has right of way over one that would slide in.</summary>
     static bool IsSlideBlockedIntoEmptyFarExitSlot(Slot target) =>
         target.isFarExit && target.farEnterSlot is { hasChip: true } entry && CanEnter(entry)
             && entry.slotGravity.CanMoveToFarSlot(isHeavy: false);

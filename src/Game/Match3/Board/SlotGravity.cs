@@ -29,7 +29,7 @@ public sealed partial class SlotGravity(Slot slot)
     public Slot? leftGravSlot { get; private set; }
     public Slot? rghtGravSlot { get; private set; }
 
-    /// <summary>There is such a cell, and the walls leave the way to it open.</summary>
+    /// <summary>There is a cell below, and no wall is in the way.</summary>
     public bool canGravDown { get; private set; }
     public bool canGravLeft { get; private set; }
     public bool canGravRght { get; private set; }
@@ -46,7 +46,7 @@ public sealed partial class SlotGravity(Slot slot)
         foreach (var slot in Slot.allIndexed) slot?.slotGravity.CastShadow();
     }
 
-    /// <summary>For a new board.</summary>
+    /// <summary>Resets the cell's ways for a new board.</summary>
     public void Init()
     {
         gravityDirection = fallingDirection = Side.Null;

@@ -38,7 +38,7 @@ public sealed class SlotLook : Component
     public void LightUp(Color color, float seconds) =>
         Ground.TintTo(color, seconds).Completed(() => Ground.TintTo(Color.White, 2 * seconds));
 
-    /// <summary>As new.</summary>
+    /// <summary>Makes the cell look like a new one.</summary>
     public void Reset()
     {
         Tweens.Kill(Ground);

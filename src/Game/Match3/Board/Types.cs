@@ -62,10 +62,12 @@ public static class Types
     public static string ChipTypeToName(ChipType type) => Name(type, (int)type);
     public static string BlockTypeToName(BlockType type) => Name(type, (int)type);
 
-    /// <summary>By name, whatever its case, or by number; anything else fails.</summary>
+    /// <summary>The colour with that name, whatever its case, or that number; anything else throws.</summary>
     public static ChipColor ParseChipColor(string name) => Enum.Parse<ChipColor>(name, ignoreCase: true);
 
-    /// <summary>By name, whatever its case, or by number; no name is no type, and anything else fails.</summary>
+    /// <summary>
+    /// The type with that name, whatever its case, or that number; None for an empty name. Anything else throws.
+    /// </summary>
     public static ChipType ChipNameToType(string name) =>
         name.Length == 0 ? ChipType.None : Enum.Parse<ChipType>(name, ignoreCase: true);
 

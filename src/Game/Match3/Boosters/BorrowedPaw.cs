@@ -7,7 +7,7 @@ public sealed class BorrowedPaw : Component
 {
     AssetHandle<Template>? handle;
 
-    /// <summary>Null until it is loaded, and for good on a board without a screen or a pet.</summary>
+    /// <summary>The paw; null until it is loaded, and always on a board without a screen or a pet.</summary>
     public CatPaw? Paw { get; private set; }
 
     /// <summary>Waits for the pet, and then for its paw.</summary>

@@ -57,7 +57,7 @@ public sealed partial class Bird
         }
     }
 
-    /// <summary>May it strike there at all?</summary>
+    /// <summary>The bird may strike the cell.</summary>
     bool ValidCandidate(Slot slot)
     {
         var obstacle = slot.GetBlockLogic();

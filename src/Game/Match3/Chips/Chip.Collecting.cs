@@ -10,12 +10,14 @@ public sealed partial class Chip
     static int flights;
     bool isCollecting, hasCollected;
 
-    /// <summary>Of those that take off together, every three leave one behind the other.</summary>
+    /// <summary>
+    /// The chip's place in its group: chips that take off together leave in threes, one behind the other.
+    /// </summary>
     internal static int NextInLine() => flights++ % 3;
 
     public static void ResetTargetFlyIndex() => flights = 0;
 
-    /// <summary>Counts for the goal, once.</summary>
+    /// <summary>Counts the chip for the goal, once.</summary>
     public void CollectTarget(int count)
     {
         if (!canCollectTarget || hasCollected || !IsColored(color)) return;
@@ -77,7 +79,7 @@ public sealed partial class Chip
         if (Game.CurrentLevelNumber == 1) MatchThreadsEffect.Play(this);
         if (!isFood) yield return null;
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
-        // Those that gather for a special are there.
+        // The chips that gather for a special have arrived.
         Tweens.Kill(Node, complete: true);
         if (MoveToScreen(place) is not { } end) yield break;
 
@@ -103,7 +105,7 @@ public sealed partial class Chip
         return seconds;
     }
 
-    /// <summary>From the board's view to that of the screens, where it looks the same.</summary>
+    /// <summary>Moves the chip from the board's view to that of the screens, where it looks the same.</summary>
     /// <returns>Where that place is, or by default the goal's picture; null if there is none.</returns>
     internal Vector2? MoveToScreen(Node? place = null)
     {

@@ -7,8 +7,10 @@ public sealed partial class Chip
     /// <summary>How fast a chip shrinks away, in sizes a second.</summary>
     const float ShrinkSpeed = 4.9f;
 
-    /// <summary>When more than so many burst together, only one of a few has light: it would hide the others and
-    /// slow down the picture.</summary>
+    /// <summary>
+    /// When more chips than this burst together, only one of a few has light. All of it would hide the others and slow
+    /// down the picture.
+    /// </summary>
     const int MostLights = 20, OneOf = 4;
 
     /// <summary>What plain chips burst into, with light and without.</summary>
@@ -95,7 +97,7 @@ public sealed partial class Chip
             Slot.CallLater(delay, () => ShowBurst(burst.Bright, burst.Plain, place));
             return;
         }
-        // What isn't plain turns to dust.
+        // Chips that aren't plain turn to dust.
         var dust = Types.GetChipColor(IsColored(color) ? color : ChipColor.None).WithAlpha(0.7f);
         Slot.CallLater(delay, () => PoolManager.GetParticles("fx-chip-destroy", place, dust));
     }

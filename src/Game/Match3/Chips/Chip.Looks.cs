@@ -50,7 +50,7 @@ public sealed partial class Chip
         Hold(false);
     }
 
-    /// <summary>What the player holds is in front of its neighbours.</summary>
+    /// <summary>Draws the chip that the player holds in front of its neighbours.</summary>
     void Hold(bool isOn)
     {
         if (isHeld == isOn || animator == null) return;

@@ -15,7 +15,7 @@ public sealed partial class Chip
     GravityHold gravityHold;
     bool isUnderway, isStretched;
 
-    /// <summary>In units a second. It grows with each frame of a fall.</summary>
+    /// <summary>The speed in units a second. It grows with each frame of a fall.</summary>
     public float velocity { get; set; }
 
     /// <summary>The cells on its way, where it isn't straight.</summary>
@@ -24,7 +24,7 @@ public sealed partial class Chip
     /// <summary>Passes through a tube, and is narrower there.</summary>
     public bool isTubeMoving { get; set; }
 
-    /// <summary>May slide into the cell beside.</summary>
+    /// <summary>The chip may slide into the cell beside.</summary>
     public bool canSlide { get; set; } = true;
 
     /// <summary>The chip doesn't fall, because it only shows something.</summary>

@@ -20,7 +20,7 @@ public sealed partial class Chip
         return (int)MathF.Round(slot!.heightPotentialKoef * worth);
     }
 
-    /// <summary>What its kind is worth, wherever it lies.</summary>
+    /// <summary>What a chip of this kind is worth, wherever it lies.</summary>
     public int GetLogicPotencial() => logic.GetPotencial(this);
 
     /// <summary>What it is worth to destroy this chip, without a second one. Cached until its cell changes.</summary>

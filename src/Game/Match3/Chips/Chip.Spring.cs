@@ -8,13 +8,13 @@ public sealed partial class Chip
     /// <summary>How far a chip comes along with the finger, and how fast.</summary>
     const float Yielding = 0.4f, Eagerness = 25;
 
-    /// <summary>Below this nobody sees a movement any more.</summary>
+    /// <summary>Movements smaller than this can't be seen any more.</summary>
     const float Still = 0.05f;
 
     /// <summary>A shove to what is seen of it; it springs back.</summary>
     public Vector2 impulse { get; set; }
 
-    /// <summary>Gives way to the finger that pulls at it.</summary>
+    /// <summary>Lets the chip give way to the finger that pulls at it.</summary>
     internal void Follow(Vector2 pull)
     {
         if (rootArt != null) impulse = Eagerness * (Yielding * pull - rootArt.LocalPosition);

@@ -59,7 +59,7 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
         if (PoolManager.Get<SoapBubble>("SoapBubble", slot.Node) is not { } bubble) return;
         (bubble.Slot, bubble.Level) = (slot, 1);
         slot.soapBubble = bubble;
-        // It is safe from the rest of the match.
+        // The new bubble is safe from the rest of the match.
         bubble.ResetCounter();
         bubble.PlayAppear();
     }

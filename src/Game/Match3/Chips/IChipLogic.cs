@@ -17,7 +17,7 @@ public interface IChipLogic
     /// <param name="sender">Who caused it: another chip, a booster, or nobody.</param>
     IEnumerator Destroying(object? sender);
 
-    /// <summary>Takes part in matches of its colour.</summary>
+    /// <summary>The chip takes part in matches of its colour.</summary>
     bool IsMatchable() => M3Helper.IsMatchable(GetChipType());
 
     /// <summary>What the chip is worth to the balancers.</summary>

@@ -14,7 +14,7 @@ public abstract partial class LineBomb
 
     public virtual void Mix(MixFunction function, Chip secondary) => StartRoutine(DoubleMixCor(secondary));
 
-    /// <summary>From the meeting of the two chips until they may leave.</summary>
+    /// <summary>Plays the mix from the meeting of the two chips until they may leave.</summary>
     /// <param name="mixed">Their cells.</param>
     protected abstract IEnumerator DestroyCross(Chip secondary, int2[] mixed);
 

@@ -55,7 +55,7 @@ public abstract partial class LineBomb
                 secondary.GetDangeredChips(stack, chip, isMix: true, toCrush);
                 break;
             case ChipType.Bird:
-                // It carries the bomb away.
+                // The bird carries the bomb away.
                 break;
             default:
                 GetDangeredCrossChips(sides, stack, slot.coord, chip, toCrush);

@@ -127,7 +127,9 @@ static class LineBombEffects
         return yarn;
     }
 
-    /// <summary>From a place to the middle of the board's last cell on a side; 0 if it is beside the board.</summary>
+    /// <summary>
+    /// The distance from a place to the middle of the board's last cell on a side; 0 if the place is beside the board.
+    /// </summary>
     static float WayToEdge(Vector2 from, Side side)
     {
         if (Slot.folder is { } board) from = board.ToLocal(from);

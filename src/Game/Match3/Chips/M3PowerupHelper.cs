@@ -3,7 +3,7 @@ namespace Sorrel.M3Helpers;
 /// <summary>What the blasts of specials and of some obstacles have in common.</summary>
 public static partial class M3PowerupHelper
 {
-    /// <summary>From one end of the largest board to the other.</summary>
+    /// <summary>The longest arm of a blast: from one end of the largest board to the other.</summary>
     internal const int Reach = LevelProfile.maxSize - 1;
 
     /// <summary>A whole blast along straight arms: lights, chips, obstacles, points, walls.</summary>
@@ -93,10 +93,10 @@ public static partial class M3PowerupHelper
         foreach (var side in sides)
         {
             if (PoolManager.GetParticles("PowerupBump", position) is not { } bump) continue;
-            // It points upwards.
+            // The picture points upwards.
             bump.Node.LocalRotation = side.SideToAngle() - 90;
             bump.Node.LocalScale = new Vector2(scale);
-            // Only the yarn: the needle stays gold.
+            // Only the yarn is coloured: the needle stays gold.
             bump.ColorizeSimple(color, withChildren: false);
         }
     }

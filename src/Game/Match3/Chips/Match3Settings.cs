@@ -10,7 +10,7 @@ public sealed class Match3Settings : ScriptableSettings<Match3Settings>
     public static bool SquareCombination => GetInstance()._squareCombination;
     bool _squareCombination = true;
 
-    /// <summary>By priority: the first one that fits a match counts.</summary>
+    /// <summary>The shapes of matches that make specials, by priority: the first one that fits counts.</summary>
     public static IReadOnlyList<Combinations> Combinations => GetInstance().ByPriority;
     List<Combinations> _combinations = [];
 

@@ -9,7 +9,7 @@ public sealed partial class MultiColorBomb
 
     public void Mix(MixFunction function, Chip secondary)
     {
-        // Its pool takes it back before the show is over.
+        // Read now, because the pool takes the other chip back before the show is over.
         var (color, isFood) = (secondary.color, Chip.IsFoodColor(secondary.color));
         switch (function)
         {
@@ -64,7 +64,7 @@ public sealed partial class MultiColorBomb
         }
     }
 
-    /// <summary>What two of them strike.</summary>
+    /// <summary>The cells that two multicolour chips strike together.</summary>
     public static List<Slot> GetDoubleMixSlots() => Slot.GetAll(static slot =>
         !slot.vineLocked && !slot.soapLocked && slot.chip?.chipType != ChipType.Sugar);
 

@@ -96,7 +96,9 @@ public sealed partial class MultiColorBomb
             static slot => !slot.vineLocked && !slot.soapLocked,
             chip => chip.color == color && !chip.willDestroy).ConvertAll(static slot => slot.chip!);
 
-    /// <summary>One shot after another; over when the last one has landed and been seen.</summary>
+    /// <summary>
+    /// Shoots at the targets one after another, and ends when the last shot has landed and been seen.
+    /// </summary>
     IEnumerator ShootAll(List<Chip> targets, Action<Chip> land)
     {
         float duration = GetShotDuration(), delay = GetShotDelay(targets.Count), ahead = 0;

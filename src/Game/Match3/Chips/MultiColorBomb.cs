@@ -154,7 +154,10 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         return seconds;
     }
 
-    /// <summary>Before its end is told: a quest that this completes shows its coins over the cell.</summary>
+    /// <summary>
+    /// Notes the cell, over which the coins of a quest appear that this chip completes. Call it before the chip's end
+    /// is told.
+    /// </summary>
     void CheckReward()
     {
         if (chip.slot is { } slot) Session.mcRewardManager?.lastCoord = slot.coord;
@@ -190,6 +193,6 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         idleFx.Node.Add(new MultiColorBombSortingLayer { _setSortingLayer = order, _multiColorBomb = this });
     }
 
-    /// <summary>Where it lies; it may have lost its cell.</summary>
+    /// <summary>Adds points at the chip's place, even if it has lost its cell.</summary>
     void AddScore(float points) => Slot.SetScore(points, (chip.slot?.Node ?? chip.Node).Position);
 }

@@ -57,7 +57,9 @@ public sealed class PyramidRing : Component, IChipLogic, IPoolObject
 
     public void SwitchToTopLayer() => art.SortingLayer = DrawLayers.SlotFront;
 
-    /// <summary>Takes off. The events "layer_switch" and "fly_start" tell the pyramid when to carry it.</summary>
+    /// <summary>
+    /// Plays the flight. Its events "layer_switch" and "fly_start" tell the pyramid when to carry the ring.
+    /// </summary>
     public TrackEntry? FlyAndDestroy()
     {
         // A bird marks the chip that it aims at in the same way as a flight does.

@@ -102,7 +102,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         return chip.animator.PlayFor("Destroying", Match3SettingsProxy.BlockAnimSpeed);
     }
 
-    /// <summary>From the middle outwards.</summary>
+    /// <summary>Lights up the cells from the middle outwards.</summary>
     IEnumerator LightUp(int2 center)
     {
         var light = LightOf();
@@ -196,7 +196,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         AnimationAssistant.Explode(place, MixPushRadius, MixPushForce, PushTime * speed);
         Session.ShakeBoard(strength: 1, duration: 0.2f);
 
-        // Both go off by themselves now, being in the middle of it. Whatever has kept one from that, it doesn't stay.
+        // Both flowers go off by themselves now. If something has prevented that for one of them, it is removed here.
         yield return Wait.Seconds(speed * 0.6f);
         if (!secondary.destroying) secondary.HideChip(collection: true);
         if (!chip.destroying) chip.HideChip(collection: true);

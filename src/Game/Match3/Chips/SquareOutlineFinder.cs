@@ -42,7 +42,7 @@ public static class SquareOutlineFinder
         return nearest;
     }
 
-    /// <summary>One cell of the outline, seen from one side of the square.</summary>
+    /// <summary>Adds one cell of the outline, as seen from one side of the square.</summary>
     static void Follow(int2 center, int2 cell, Side side, int radius)
     {
         if (Slot.GetSlot(cell) != null)
@@ -76,7 +76,7 @@ public static class SquareOutlineFinder
 
     static void Burn(int2 cell, Side side) => Burn(Slot.GetSlot(cell)!.Node.Position, side);
 
-    /// <summary>One side of the cell that has its middle at a place.</summary>
+    /// <summary>Draws one side of the cell that has its middle at a place.</summary>
     internal static void Burn(Vector2 middle, Side side)
     {
         var place = middle + ProjectParameters.SlotOffset / 2f * side.Step();

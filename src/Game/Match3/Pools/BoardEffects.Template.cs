@@ -13,7 +13,7 @@ static class BoardEffects
     public static readonly Color gold = Color.Parse("#FFC83D"), cream = Color.Parse("#FFF6E6"),
         coral = Color.Parse("#FF6F61"), teal = Color.Parse("#2BB5A8");
 
-    /// <summary>Of what each chip is made, and its light and deep yarn.</summary>
+    /// <summary>The pieces into which each chip bursts, and its light and deep colours.</summary>
     static readonly (string Name, string Light, string Deep, string[] Stuff)[] chips =
     [
         ("red", "#FFC2B4", "#FF6F61", [Thread, Button]),

@@ -13,7 +13,7 @@ public static class ContentAssistant
 {
     static Node? folder;
 
-    /// <summary>What hangs here outlives the scenes.</summary>
+    /// <summary>The parent of objects that outlive the scenes.</summary>
     public static Node DontDestroyFolder
     {
         get
@@ -28,8 +28,7 @@ public static class ContentAssistant
 
     public static bool HasItem(string name) => Templates.Exists(name);
 
-    /// <summary>What the pieces of that name are made after;
-    /// null and a logged error if there is no such template.</summary>
+    /// <summary>The template with that name; null and a logged error if there is none.</summary>
     public static Template? GetPrefab(string name)
     {
         var prefab = Helpers.GetPrefab(name);

@@ -7,7 +7,7 @@ public sealed class BoardHover : Component
 
     SpriteRenderer mark = null!;
 
-    /// <summary>Null while the pointer is over nothing that could be moved.</summary>
+    /// <summary>The chip under the pointer; null if it couldn't be moved.</summary>
     public Chip? Hovered { get; private set; }
 
     protected override void OnCreate() => mark = new Node("Hover", Node) { Layer = Match3Scene.Layer }

@@ -21,7 +21,7 @@ public sealed class BonusModeMouse : SingleCoreController
     /// <summary>Where it leaves the board.</summary>
     public Vector2 outroBoardPos { get; init; } = new(-1200, 0);
 
-    /// <summary>In units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     public float defaultSpeed { get; init; } = 1300;
     public float outroSpeed { get; init; } = 1800;
 

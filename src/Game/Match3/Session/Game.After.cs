@@ -23,7 +23,7 @@ public sealed partial class Game
             (false, false, true) => WayOn.Knitting,
         };
 
-    /// <summary>There is one, and neither a garment to knit nor the shop's promotion comes first.</summary>
+    /// <summary>The next level exists, and neither a garment to knit nor the shop's promotion comes first.</summary>
     public static bool CanPlayNextLevel(int levelNumber, out Quest? knittingQuest)
     {
         knittingQuest = GetCurrentKnittingQuest(levelNumber);
@@ -141,7 +141,7 @@ public sealed partial class Game
 
     void Replay() => StartRoutine(WithLevel(CurrentLevelNumber, PlayLevel));
 
-    /// <summary>After the map's last level there is none.</summary>
+    /// <summary>Goes on to the next level. After the map's last level there is none.</summary>
     void TryPlayNextLevel() => StartRoutine(WithLevel(CurrentLevelNumber + 1, PlayLevel, mayBeMissing: true));
 
     void LoadAndPlayNextLevel() => StartRoutine(WithLevel(NextLevelNumber, level =>
@@ -151,7 +151,7 @@ public sealed partial class Game
         PlayLevel(level);
     }));
 
-    /// <summary>What came in the envelope may have completed an achievement.</summary>
+    /// <summary>Goes on after an envelope was opened. What was in it may have completed an achievement.</summary>
     IEnumerator PostEnvelopeCollect(LevelProfileAsset level)
     {
         if (HaveCompletedAchievements) yield return TryShowQuestsAndAchievements();
@@ -206,7 +206,7 @@ public sealed partial class Game
         && TutorialController.HasLessonWaitingAt(Purlpaws.SceneName.Knitting)
         && GetCurrentKnittingQuest(CurrentLevelNumber) is { } quest && !IsItemKnittingNowFromKnitQuest(quest);
 
-    /// <summary>To the map if that screen doesn't exist: the level's last one has gone already.</summary>
+    /// <summary>Leaves for a screen, or for the map if that screen doesn't exist.</summary>
     static void Leave(string screen, SceneContext? context = null)
     {
         if (Screens.IsInTransition) return;

@@ -37,7 +37,7 @@ public sealed partial class Game
 
     static void TrackMove(OnboardingAction action) => OnboardingTracker?.TrackLevelMove(CurrentLevelNumber, action);
 
-    /// <summary>After the attempt was counted.</summary>
+    /// <summary>Reports the start of a level. Call it after the attempt was counted.</summary>
     static void LogLevelBegin()
     {
         var logger = FindLevelLogger();

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // The ways from a won level to the knitting table.
 public sealed partial class Game
 {
-    /// <summary>Of the popup about a garment on the needles, above the win screen.</summary>
+    /// <summary>The drawing order of the popup about a garment on the needles, above the win screen.</summary>
     const int KnitPopupOrder = 50;
 
     TimeKnittingPopup? _timeKnitPopup;

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // What lessons ask of the level's screen.
 public sealed partial class Game
 {
-    /// <summary>After this level a new player names the pet.</summary>
+    /// <summary>The level after which a new player names the pet.</summary>
     const int NamingLevel = 9;
 
     public BoosterButtonManager? GetBoosterManager() => _ui?.boosterManager;

@@ -10,7 +10,7 @@ public sealed partial class Game
         // The loss ends the streak.
         int streakProgress = StreakAtStake;
         RecordLoss();
-        // Who leaves needs no lose screen.
+        // A player who leaves the level gets no lose screen.
         if (Session.Verdict == ELevelResultName.abandon) return;
         _acceptInput = false;
         DeactivateCurtainMenu();

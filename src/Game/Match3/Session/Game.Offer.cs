@@ -11,7 +11,7 @@ public sealed partial class Game
     /// the offer comes.</summary>
     const float OfferDelay = 0, CatMoveTime = 0.3f;
 
-    /// <summary>From the purchase to the next move, at least.</summary>
+    /// <summary>The shortest time in seconds from the purchase to the next move.</summary>
     const float ResumeDelay = 1.3f;
 
     const string ExtraMovesName = "extraMoves";

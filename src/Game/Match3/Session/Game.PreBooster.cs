@@ -3,7 +3,7 @@ namespace Purlpaws;
 // The pack of specials that is offered before a level which the player has tried in vain.
 public sealed partial class Game
 {
-    /// <summary>From the payment to the start of the level.</summary>
+    /// <summary>Seconds from the payment to the start of the level.</summary>
     const float PackDelay = 0.5f;
 
     /// <summary>The special that helps most with a goal.</summary>

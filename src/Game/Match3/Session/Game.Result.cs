@@ -255,7 +255,7 @@ public sealed partial class Game
         win.MilestoneItems = MilestoneRewardsConfig.GrantAndClaimMilestoneReward(milestone, !win.IsMilestoneKnitted);
     }
 
-    /// <summary>Where a new player goes on if the game is closed on the win screen.</summary>
+    /// <summary>Notes where a new player goes on if the game is closed on the win screen.</summary>
     void NoteFirstSteps(WinResult win)
     {
         var profile = Core.Get<ProfileAssistant>()!;

@@ -40,13 +40,13 @@ public sealed partial class Game
         Profile.persistedData.mapProgressData.AddAttemptsSinceLastWinForLevel(CurrentLevelNumber);
     }
 
-    /// <summary>There are no lives; the tracker only counts attempts under that name.</summary>
+    /// <summary>Counts an attempt. The game has no lives; the tracker only uses that name.</summary>
     static void LifeDec()
     {
         if (IsCurrentLevel) PlayerTracker.Track(SpentLives_Streak, 1, increment: true);
     }
 
-    /// <summary>Before the player's current level moves on.</summary>
+    /// <summary>Tells the tracker of a win. Call it before the player's current level changes.</summary>
     void TrackWin()
     {
         if (IsCurrentLevel)

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Which of the possible swaps is worth a hint, and what the pet calls it.</summary>
 static class MoveHints
 {
-    /// <summary>Of swaps that make nothing special, those of the first kind that there is are preferred.</summary>
+    /// <summary>Kinds of swaps that make nothing special, the preferred ones first.</summary>
     static readonly Predicate<Move>[] preferences =
     [
         IsClothesPotentialMove,
@@ -87,7 +87,9 @@ static class MoveHints
     static IEnumerable<ChipType> SpecialsThatFit(Solution solution) => Match3Settings.Combinations
         .Where(shape => M3Helper.IsCombinationValid(shape, solution)).Select(static shape => shape.chip);
 
-    /// <summary>From the cell where the match closes, a T has one long arm and an L two.</summary>
+    /// <summary>
+    /// The hint for a T or an L. Seen from the cell where the match closes, a T has one long arm and an L two.
+    /// </summary>
     static CatHintType GetCrossHintType(Move move, ChipColor color)
     {
         var (from, to) = (Slot.GetSlot(move.from), Slot.GetSlot(move.to));

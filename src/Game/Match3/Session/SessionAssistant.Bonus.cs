@@ -13,16 +13,18 @@ public sealed partial class SessionAssistant
     /// <summary>Points for moves that are left, as long as the feast hasn't shown them.</summary>
     int promisedScore;
 
-    /// <summary>Hears the tap that hurries the feast.</summary>
+    /// <summary>Takes the tap that speeds up the feast.</summary>
     public CancelOnClick CancelOnClick { get; private set; } = null!;
 
     /// <summary>The player wants to see the end.</summary>
     public CancellationToken AnimationCt => CancelOnClick.Token;
 
-    /// <summary>What the player is sure of: a feast can only add to it.</summary>
+    /// <summary>The score that the player gets at least. A feast can only add to it.</summary>
     public int SureScore => IsCelebrating ? WorthOfWin(score + promisedScore) : score;
 
-    /// <summary>On a timed level as many as the seconds are worth, and no more than become flowers.</summary>
+    /// <summary>
+    /// The moves that the feast turns into specials. On a timed level, as many as the seconds are worth.
+    /// </summary>
     int MovesToPay => level.limitation == Limitation.Time
         ? Math.Min((int)MathF.Ceiling(timeLeft / SecondsForMove), ProjectParameters.MaxEndGamePowerups)
         : movesCount;
@@ -113,7 +115,7 @@ public sealed partial class SessionAssistant
         PayForMove(slot);
     }
 
-    /// <summary>Null without a counter from which it could come.</summary>
+    /// <summary>Lets a spark fly from the moves' counter to a cell; null if there is no counter.</summary>
     static Tween? FlyFromCounter(Slot slot, CancellationToken skip)
     {
         if (Core.GetOrDefault<ILevelScreen>()?.MovesCounter is not { } counter) return null;
@@ -124,7 +126,7 @@ public sealed partial class SessionAssistant
             .WithEase(Ease.InSine).WithCancellation(skip);
     }
 
-    /// <summary>One payment after the other, all over the board.</summary>
+    /// <summary>Pays for the remaining moves one after the other, all over the board.</summary>
     IEnumerator PayRest(int moves, CancellationToken skip)
     {
         if (moves <= 0) yield break;

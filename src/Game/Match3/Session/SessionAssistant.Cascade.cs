@@ -226,7 +226,7 @@ public sealed partial class SessionAssistant
         {
             if (slot.block?.type == BlockType.Net || !chip.CanDestroy())
             {
-                // That is how a chip learns that its net has saved it.
+                // This tells a chip that its net has saved it.
                 chip.DestroyChip();
                 continue;
             }

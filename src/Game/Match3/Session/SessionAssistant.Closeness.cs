@@ -6,10 +6,10 @@ public sealed partial class SessionAssistant
     /// <summary>The board and the counters as <see cref="UpdateState"/> found them last.</summary>
     public Sorrel.FieldState? mainState { get; private set; }
 
-    /// <summary>One entry for each move, and for each booster or plate that came after it.</summary>
+    /// <summary>How near the goal was, after each move and after each booster or plate that followed it.</summary>
     public List<MoveCloseness> moveCloseness { get; } = new();
 
-    /// <summary>In whole percent.</summary>
+    /// <summary>How near the goal is, in whole per cent.</summary>
     public int closeness => _lastCloseness;
 
     /// <summary>What has changed the board last.</summary>

@@ -20,7 +20,7 @@ public sealed partial class SessionAssistant
     /// <summary>The board listens to the player.</summary>
     public bool iteraction => !IsTargetRoutineOver;
 
-    /// <summary>From the win to the end of the feast.</summary>
+    /// <summary>True from the win to the end of the feast.</summary>
     public bool IsCelebrating => reachedTheTarget && isPlaying;
 
     /// <summary>Points that the pet's clothes have added at the win, and the score before that.</summary>
@@ -60,7 +60,7 @@ public sealed partial class SessionAssistant
         TriggerLoseEvents();
     }
 
-    /// <summary>From the end of the feast to the win screen.</summary>
+    /// <summary>Leads from the end of the feast to the win screen.</summary>
     public IEnumerator YouWin()
     {
         eventBus.ReportCloseness(moveCloseness);
@@ -73,7 +73,7 @@ public sealed partial class SessionAssistant
         Core.Map<GameCamera>(static camera => camera.HideField());
     }
 
-    /// <summary>From the start to the win, and its feast. A loss stops it.</summary>
+    /// <summary>Runs the level from the start to the win, with its feast. A loss stops it.</summary>
     IEnumerator BaseSession()
     {
         ShowStatus(BaseStatus, "Began.");
@@ -135,7 +135,10 @@ public sealed partial class SessionAssistant
         if (StarsSoFar() == 0) eventBus.LoseFirstTime();
     }
 
-    /// <summary>Whoever hears of it pays and saves in this frame: the window may close during the feast.</summary>
+    /// <summary>
+    /// Tells that the level is won. Listeners pay and save in this frame, because the window may close during the
+    /// feast.
+    /// </summary>
     void TellWin()
     {
         movesCountBeforeBurn = UnusedMoves;
@@ -151,7 +154,7 @@ public sealed partial class SessionAssistant
         eventBus.Win();
     }
 
-    /// <summary>What the pet's clothes add; and a won level is worth a star in any case.</summary>
+    /// <summary>Adds the points that the pet's clothes bring. A won level is worth a star in any case.</summary>
     void AddExtraScore()
     {
         scoreBeforeAbilities = score;
@@ -171,7 +174,9 @@ public sealed partial class SessionAssistant
 
     static UserProfile? Profile => Core.GetOrDefault<SaveGameAssistant>()?.userProfile;
 
-    /// <summary>On an endless level every win and every loss is a first one.</summary>
+    /// <summary>
+    /// The level's stars before this game. On an endless level every win and every loss counts as the first.
+    /// </summary>
     static int StarsSoFar() => Game.IsEndless ? 0 : Profile?.GetStars(Game.CurrentLevelNumber) ?? 0;
 
     void ResetEnding()

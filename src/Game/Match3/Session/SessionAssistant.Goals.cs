@@ -25,7 +25,7 @@ public sealed partial class SessionAssistant
     /// <summary>Still wanted, by colour.</summary>
     public List<LevelProfile.ColorCount> countOfEachTargetCount { get; } = new();
 
-    /// <summary>Counts for a goal of colours; false if that colour isn't wanted.</summary>
+    /// <summary>Counts chips for a goal of colours; false if that colour isn't wanted.</summary>
     public bool CollectTarget(ChipType chipType, ChipColor color, int count)
     {
         if (!isPlaying) return false;

@@ -90,7 +90,7 @@ public sealed partial class SessionAssistant
         }
     }
 
-    /// <summary>Waits, but not beyond the next change of the board.</summary>
+    /// <summary>Waits for some seconds, or until the board changes.</summary>
     IEnumerator UntilChanged(int shownFor, float seconds)
     {
         for (float passed = 0; passed < seconds && eventCount == shownFor; passed += Time.Delta) yield return null;

@@ -14,7 +14,7 @@ public sealed partial class SessionAssistant
     /// <summary>A special move was found.</summary>
     public event Action<CatHintType, Move>? onHintFound;
 
-    /// <summary>Lessons show hints of their own.</summary>
+    /// <summary>Keeps hints from appearing, because lessons show their own.</summary>
     public bool BlockHint { get; set; }
 
     public float hintDelay =>
@@ -52,7 +52,7 @@ public sealed partial class SessionAssistant
         ShowMoveHint(move);
     }
 
-    /// <summary>One hint for each state of the board, once it has been quiet for some time.</summary>
+    /// <summary>Shows one hint for each state of the board, once it has been quiet for some time.</summary>
     IEnumerator ShowingHintRoutine()
     {
         yield return Wait.Seconds(hintDelay);

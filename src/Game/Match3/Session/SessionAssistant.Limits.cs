@@ -10,7 +10,7 @@ public sealed partial class SessionAssistant
     /// <summary>How many frames in a row the board has to be quiet before the level counts as out of moves.</summary>
     const int FramesOfDoubt = 100;
 
-    /// <summary>What a move is worth on a timed level.</summary>
+    /// <summary>How many seconds a bought move is worth on a timed level.</summary>
     public const int SecondsForMove = 3;
 
     int delayedMovesCount;

@@ -10,7 +10,7 @@ public sealed partial class SessionAssistant
     /// <summary>How hard chips bump into their own cells when they have to go back, in ways a second.</summary>
     const float Bump = 2.4f;
 
-    /// <summary>From the start of a swap until it is judged.</summary>
+    /// <summary>True from the start of a swap until it is judged.</summary>
     public bool swaping { get; private set; }
 
     /// <summary>The player has made a match: it is cleared without further waits.</summary>
@@ -26,7 +26,7 @@ public sealed partial class SessionAssistant
     /// <summary>The player may swap now. Which chips, says <see cref="CanSwapByPlayer"/>.</summary>
     public bool MaySwap => IsAtRest && Basket.AboutToOpenCount == 0 && IsOpenForSwaps(byAI: false);
 
-    /// <summary>One swap, from the gesture to the verdict. The player hears a wall that is in the way.</summary>
+    /// <summary>Makes one swap, from the gesture to the verdict. If a wall is in the way, a sound says so.</summary>
     /// <param name="onlyForMatching">The chips change places even if nothing matches.</param>
     /// <param name="byAI">No player made it: no move is spent.</param>
     public void SwapByPlayer(Chip a, Slot slotB, bool onlyForMatching = false, bool byAI = false, float swipeSpeed = 1)
@@ -62,7 +62,7 @@ public sealed partial class SessionAssistant
     {
         var slotA = chipA.slot!;
         var chipB = slotB.chip;
-        // While the chips can still be moved in thought.
+        // Calculated before the chips move: the balancer exchanges them on trial.
         var foreseen = balancer.CalcMove(slotA, slotB);
         BeginSwap(slotA, slotB);
         if (!byAI) OnPlayerSwap();
@@ -109,7 +109,7 @@ public sealed partial class SessionAssistant
         swipeDirection = Utils.SideFromCoords(slotA.coord, slotB.coord);
         DisableGravityForSecond(0.3f);
         board.ChangeState(FieldAssistant.State.Swap);
-        // With the finger; the verdict has sounds of its own.
+        // The sound belongs to the swipe; the verdict has sounds of its own.
         AudioAssistant.Shot("SwapSuccess");
         Bird.ResetAllTakenTargets();
         if (PoolManager.GetParticles("fx-swipe-in", slotA.Node.Position) is { } effect)
@@ -203,7 +203,7 @@ public sealed partial class SessionAssistant
 
     static Vector2 Middle(Chip chipA, Chip? chipB) => (chipA.Node.Position + (chipB ?? chipA).Node.Position) / 2;
 
-    /// <summary>What the generators make next is planned anew after the player's move.</summary>
+    /// <summary>Plans anew what the generators make next, after the player's move.</summary>
     void Replan(Move foreseen)
     {
         ClearGenetorsSpawnList();

@@ -66,7 +66,7 @@ public sealed partial class SessionAssistant
 
     public static bool CanSwapSlots(Slot? a, Slot? b) => a is { hasBlock: false } && b is { hasBlock: false };
 
-    /// <summary>One of the two may be missing.</summary>
+    /// <summary>The two cells can exchange their chips. One of the chips may be missing.</summary>
     public static bool CanSwapChips(Chip? a, Chip? b) => a != b;
 
     /// <summary>Shakes the picture of the board, which is a board event too.</summary>

@@ -29,7 +29,7 @@ public sealed partial class SessionAssistant
     static SessionAssistant() =>
         Statics.OnReset(static () => (_ddConfigOverride, _ddDisabledOverride) = (ConfigOverride.Off, false));
 
-    /// <summary>For all levels from now on.</summary>
+    /// <summary>Overrides the steering of all levels from now on.</summary>
     public static ConfigOverride _ddConfigOverride { get; set; }
     public static bool _ddDisabledOverride { get; set; }
 
@@ -132,7 +132,7 @@ public sealed partial class SessionAssistant
     public static (bool Disabled, ConfigOverride Override) DebugSetRandomDifficulty() =>
         (_ddDisabledOverride, _ddConfigOverride);
 
-    /// <summary>What the bots wish for. Their levels are steered as the players' are, so it changes nothing.</summary>
+    /// <summary>Takes the wishes of the bots, and ignores them: their levels are steered as the players' are.</summary>
     public static void DebugSetDDOverrides(bool doOverride, bool ddDisable, TrackerConditionType helpType) { }
 
     public void DDLogState(string name) => DD.CacheAndLogState(name);

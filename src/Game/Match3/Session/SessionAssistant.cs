@@ -14,7 +14,7 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     public State currentState { get; private set; }
 
-    /// <summary>From the first move to the loss or the end of the feast; not during a shuffle.</summary>
+    /// <summary>True from the first move to the loss or the end of the feast, but not during a shuffle.</summary>
     public bool isPlaying { get; private set; }
 
     /// <summary>Matches may be cleared, chips may fall and swaps may start only while this is empty.</summary>

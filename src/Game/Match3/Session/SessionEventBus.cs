@@ -120,7 +120,7 @@ public sealed class SessionEventBus : EventBus, ISessionEvents, ISessionTriggers
     public void StartBoosterPurchase(string guid) => Fire(onBoosterStartPurchase, guid);
     public void PurchaseBooster(string guid) => Fire(onBoosterPurchased, guid);
 
-    /// <summary>Lets the subscribers of the finished level go. Some report on what follows it, and stay.</summary>
+    /// <summary>Removes the subscribers of the finished level. Some report on what follows it, and stay.</summary>
     public void Dispose()
     {
         onStateChange = null;

@@ -23,7 +23,7 @@ public sealed class DDRandomizer : Component
 
     public static DDRandomizer? main { get => field.Alive(); private set; }
 
-    /// <summary>One file for each run of the game.</summary>
+    /// <summary>The file for the results. Each run of the game has its own.</summary>
     public string ResultsPath => Path.Combine(Folders.Data, "DDRandomizer",
         $"ddRandomizerResults_{startTime.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture)}.csv");
 

@@ -14,7 +14,7 @@ public readonly record struct MoveOffset(int x, int y, bool isUp);
 /// <summary>Knows for each cell of a board the swaps that are near enough to make a match with it.</summary>
 public sealed class MoveFinder
 {
-    /// <summary>In steps across and up together.</summary>
+    /// <summary>How far the search goes, in steps across and up together.</summary>
     const int Reach = 3;
 
     static readonly MoveOffset[] _moveOffsets = [.. GetOffsets()];

@@ -20,7 +20,7 @@ public static class SlotExtraDataExtentions
 {
     public static bool ContainsType(this List<SlotExtraData>? list, SlotExtraDataType type) => list.PlaceOf(type) >= 0;
 
-    /// <summary>Of the first entry of that type; -1 without one.</summary>
+    /// <summary>The value of the first entry of that type; -1 without one.</summary>
     public static int GetValue(this List<SlotExtraData>? list, SlotExtraDataType type) =>
         list.PlaceOf(type) is >= 0 and var place ? list![place].value : -1;
 

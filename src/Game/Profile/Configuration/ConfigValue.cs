@@ -21,7 +21,7 @@ public abstract class ConfigValue<T>
         this.defaultValue = current = defaultValue;
     }
 
-    /// <summary>Without a key, the value is always the default.</summary>
+    /// <summary>The key in the configuration. Without one, the value is always the default.</summary>
     public string Key
     {
         get => key;

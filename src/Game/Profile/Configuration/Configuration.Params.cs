@@ -41,7 +41,7 @@ public static partial class Configuration
 
     public enum ParamState { NotFound, WrongType, Found }
 
-    /// <summary>By the player's cases: a key to that key with the case's name.</summary>
+    /// <summary>For each of the player's test cases: the keys, and each key with the case's name added.</summary>
     static Dictionary<string, string>[] keysCache = [];
     static readonly Dictionary<string, string[]> keysByType = new();
 

@@ -12,13 +12,13 @@ public static class OverrideSettings
     /// <summary>A complete address of the content map; goes before <see cref="ContentMapFile"/>.</summary>
     public static string ContentMapUrl { get => Data.ContentMapUrl; set => Data.ContentMapUrl = value; }
 
-    /// <summary>Another content map on the usual host.</summary>
+    /// <summary>The file of another content map on the usual host.</summary>
     public static string ContentMapFile => Data.ContentMapFile;
 
     public static string ConfigurationUrl => Data.ConfigurationUrl;
     public static string BuildNumber => Data.BuildNumber;
 
-    /// <summary>-1 for the usual one.</summary>
+    /// <summary>The sampling rate of the analytics; -1 for the usual one.</summary>
     public static int SamplingRate => Data.SamplingRate;
 
     static OverrideData Data
@@ -50,7 +50,7 @@ public static class OverrideSettings
         _data ??= new OverrideData();
     }
 
-    /// <summary>False, and nothing changes, if the text cannot be read.</summary>
+    /// <summary>Replaces the overrides by those of a text. False, and nothing changes, if it cannot be read.</summary>
     public static bool LoadFromJson(string json)
     {
         GameLogger.Log("OverrideSettings: {0}", json);

@@ -55,7 +55,7 @@ public static class PurlpawsEnvironment
 
     static PurlpawsEnvironment() => Statics.OnReset(() => origEnvType = InferEnvType(GetEnv()));
 
-    /// <summary>What the build was made for.</summary>
+    /// <summary>The environment that the build was made for.</summary>
     public static EnvType origEnvType { get; internal set; } = InferEnvType(GetEnv());
 
     public static EnvType envType => IsSwitchable ? CustomEnvType : origEnvType;

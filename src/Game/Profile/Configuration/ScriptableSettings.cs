@@ -30,7 +30,7 @@ public abstract class ScriptableSettings<T> where T : ScriptableSettings<T>, new
     /// <summary>Reads the file anew; null, with a message, if it cannot be read.</summary>
     public static T? Load() => SettingsFiles.Read<T>(GetFileName());
 
-    /// <summary>Without folder and extension.</summary>
+    /// <summary>The name of the settings' file, without folder and extension.</summary>
     public static string GetFileName() => new T().FileName;
 
     protected virtual string FileName => typeof(T).Name;

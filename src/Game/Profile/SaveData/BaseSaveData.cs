@@ -16,7 +16,7 @@ public abstract class BaseSaveData<T> : IDirtable where T : BaseSaveData<T>
     /// <summary>This part was read from the backend, not made new on this device.</summary>
     [JsonIgnore] public bool isLoaded { get; private set; }
 
-    /// <summary>Null for an empty text.</summary>
+    /// <summary>Reads this part from JSON; null for an empty text.</summary>
     public static T? Deserialize(string? json)
     {
         if (string.IsNullOrEmpty(json) || DotNetJsonParser.PolyDeserialize<T>(json) is not { } part) return null;

@@ -74,7 +74,7 @@ public sealed class CharacterData : BaseSaveData<CharacterData>
         public string itemRefGuid = "";
         public DateTime finishKnitTime;
 
-        /// <summary>By the GUID of a pattern, or the reference GUID of a coil.</summary>
+        /// <summary>How much yarn was used, by the GUID of a pattern or the reference GUID of a coil.</summary>
         public Dictionary<string, int> spentCoils = new();
 
         public bool FirstTimeKnitting;
@@ -119,7 +119,7 @@ public sealed class EquippedItemEntry
 
 public sealed class SurveyParticipationData
 {
-    /// <summary>By survey.</summary>
+    /// <summary>How far the player is with each survey, by the survey's id.</summary>
     public Dictionary<string, SurveyProgress> surveyResponses = new();
 
     public SurveyProgress? GetSurveyProgress(string surveyId) => surveyResponses.GetValueOrDefault(surveyId);

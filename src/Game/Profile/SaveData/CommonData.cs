@@ -10,7 +10,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
 
     public bool isDoingLogout;
 
-    /// <summary>Who logged out here; the save waits for that player.</summary>
+    /// <summary>The player who has logged out here, and to whom the save belongs.</summary>
     public string loggedOffOrvantaId = "";
 
     public string tovariUserId = "";
@@ -41,7 +41,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
     public DateTime rateUsRequestedTime;
     public DateTime rateUsPresentedTime;
 
-    /// <summary>What the backend had of each part when both sides were last the same.</summary>
+    /// <summary>The versions that the backend had when both sides were last the same.</summary>
     public VersionKeyPair[]? syncedDataVersions;
 
     /// <summary>An upload is on its way, or its answer was lost.</summary>
@@ -50,7 +50,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
     public DailyShopItemsData? dailyShopItemsData;
     public ShopOffers shopOffers = new();
 
-    /// <summary>By survey.</summary>
+    /// <summary>Answers that have not been sent yet, by the survey's id.</summary>
     public Dictionary<string, SurveyResponsePacket> pendingSurveyPackets = new();
 
     /// <summary>
@@ -64,7 +64,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
     public SurveyResponsePacket? GetAnyPendingSurveyPacket() => pendingSurveyPackets.Values.FirstOrDefault();
     public void RemovePendingSurveyPacket(string surveyId) => pendingSurveyPackets.Remove(surveyId);
 
-    /// <summary>This device has never been in step with the backend.</summary>
+    /// <summary>This device has never been synchronised with the backend.</summary>
     public bool IsSyncedVersionsEmpty() =>
         syncedDataVersions == null || syncedDataVersions.All(static pair => pair.version < 1);
 

@@ -8,7 +8,7 @@ public sealed class FashionWeekParticipation
     const int MostLooks = 10;
     static readonly TimeSpan dayBegins = TimeSpan.FromHours(2);
 
-    /// <summary>As texts, the oldest first.</summary>
+    /// <summary>The submitted looks as texts, the oldest first.</summary>
     [JsonInclude] string[]? looks;
 
     [JsonInclude] string? fwId;
@@ -60,10 +60,10 @@ public sealed class FashionWeekParticipation
         currentDaySubmitCount = 1;
     }
 
-    /// <summary>When the contest's day has begun that this moment belongs to.</summary>
+    /// <summary>The beginning of the contest's day to which this moment belongs.</summary>
     public static DateTime DayStart(DateTime moment) => (moment - dayBegins).Date + dayBegins;
 
-    /// <summary>Counts anew when a day has begun since the last look was sent.</summary>
+    /// <summary>Resets the counter if a new day has begun since the last look was submitted.</summary>
     public void UpdateDailySubmitCounter(DateTime timeNow)
     {
         if (lastSubmitTime < DayStart(timeNow)) currentDaySubmitCount = 0;

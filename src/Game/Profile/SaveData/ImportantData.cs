@@ -22,7 +22,7 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
     public string? gameGuid;
     public int dataVersion;
 
-    /// <summary>By the device's own clock.</summary>
+    /// <summary>When the save was last written, by the device's own clock.</summary>
     public DateTime lastSave;
 
     /// <summary>The next level to play.</summary>

@@ -3,10 +3,10 @@ namespace Purlpaws.SaveData;
 /// <summary>Something the player owns.</summary>
 public sealed class InventoryItemData
 {
-    /// <summary>What it is.</summary>
+    /// <summary>The GUID of the kind of item.</summary>
     public string? guid;
 
-    /// <summary>This very piece.</summary>
+    /// <summary>The GUID of this very piece.</summary>
     public string? refItemGUID;
 
     public int quantity;

@@ -47,6 +47,6 @@ public sealed class ShopOffers
 
     public void Clear() => offerInstances = [];
 
-    /// <summary>With the same offers in a list of its own.</summary>
+    /// <summary>A copy with the same offers in a list of its own.</summary>
     public ShopOffers Copy() => new() { dataVersion = dataVersion, offerInstances = [.. offerInstances] };
 }

@@ -49,7 +49,7 @@ public sealed partial class AccountAssistant
 
         if (Core.Get<SaveGameAssistant>() is not { } saves || saves.userProfile.persistedData != data)
         {
-            // Another save goes on by now. After its own comparison the backend is asked again.
+            // Another save has been loaded meanwhile. After its own comparison the backend is asked again.
             PatchState = GetPatchStates.Idle;
             yield break;
         }

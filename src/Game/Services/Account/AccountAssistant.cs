@@ -241,7 +241,7 @@ public sealed partial class AccountAssistant : SingleCoreController
         yield return Core.Get<Client>()!.SendRoutine(request.SetMaxTime(maxTime), onSuccess, onFailure);
     }
 
-    /// <summary>As much of a server's text as a line of the log can take.</summary>
+    /// <summary>The beginning of a server's text, as much as fits into a line of the log.</summary>
     static string Excerpt(string? text)
     {
         const int Longest = 300;

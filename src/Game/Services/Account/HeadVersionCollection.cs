@@ -30,7 +30,7 @@ public sealed class HeadVersionCollection
         foreach (var type in typesByKey.Values) _typesCache[type] = 0;
     }
 
-    /// <summary>Of a key that stands twice, the later version counts.</summary>
+    /// <summary>Collects the versions. Of a key that stands twice, the later version counts.</summary>
     public HeadVersionCollection(IEnumerable<VersionKeyPair> pairs)
     {
         foreach (var pair in pairs)

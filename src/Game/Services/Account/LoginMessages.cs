@@ -25,7 +25,7 @@ public sealed class AuthPayload
 /// <summary>The answer to a login.</summary>
 public sealed class AuthMessage
 {
-    /// <summary>Null if the player has no account.</summary>
+    /// <summary>The access token; null if the player has no account.</summary>
     public string? token;
 
     public string? facebook, error;

@@ -6,7 +6,7 @@ public sealed class VersionKeyPair()
     public string key = "";
     public int version;
 
-    /// <summary>Who sent it last; null where that isn't told.</summary>
+    /// <summary>The device that sent this version; null if that isn't known.</summary>
     public string? device;
 
     public VersionKeyPair(string key, int version) : this() => (this.key, this.version) = (key, version);

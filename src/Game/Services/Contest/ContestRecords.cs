@@ -32,7 +32,7 @@ public sealed class CatLookStats
     [JsonPropertyName("rank")] public int Rank;
     [JsonPropertyName("of")] public int RankOf;
 
-    /// <summary>Null for an empty text.</summary>
+    /// <summary>Reads the figures of a look; null for an empty text.</summary>
     public static CatLookStats? FromJson(string json) => DotNetJsonParser.Deserialize<CatLookStats>(json);
 
     public override string ToString() => $"Look: {CatLook}  Voted: {Voted} Score: {Score} Rank: {Rank} of {RankOf}";

@@ -36,7 +36,7 @@ static class ContestRoutes
             ? Answer.Text(200, "") : Answer.Text(403, "These votes are not this player's to give"));
     }
 
-    /// <summary>Only the cheats of a development build vote for the player's own look.</summary>
+    /// <summary>Counts votes for the player's own look, which only the cheats of a development build send.</summary>
     static bool Grant(LocalContest contest, string player, Dictionary<string, int> votes)
     {
         if (!PurlpawsEnvironment.IsSwitchable || votes.Count != 1) return false;

@@ -16,7 +16,7 @@ sealed class LocalContest
     public DateTime End { get; set; }
     public List<Entry> Entries { get; set; } = [];
 
-    /// <summary>By player: the looks that they were shown, each with their vote; 0 before they have voted.</summary>
+    /// <summary>The looks that each player was shown, with their vote for each; 0 before they have voted.</summary>
     public Dictionary<string, Dictionary<string, int>> Ballots { get; set; } = new();
 
     public static LocalContest Open(string id, DateTime now)
@@ -42,7 +42,9 @@ sealed class LocalContest
         return contest;
     }
 
-    /// <summary>There are fewer names than pets: those who will lead shall have different ones.</summary>
+    /// <summary>
+    /// Gives the made-up entrants names. There are fewer names than pets, so the future leaders get different ones.
+    /// </summary>
     static void NameThem((CatLook Look, float Appeal, double Lateness)[] entrants, RandomSource luck)
     {
         string[] names = CatLookMaker._randomCatNames;
@@ -74,7 +76,10 @@ sealed class LocalContest
         return shown;
     }
 
-    /// <summary>Takes all votes or none. A later vote for the same look replaces the earlier one.</summary>
+    /// <summary>
+    /// Stores all of a player's votes, or none if one is invalid. A later vote for the same look replaces the earlier
+    /// one.
+    /// </summary>
     public bool Vote(string player, Dictionary<string, int> votes)
     {
         var ballot = Ballots.GetValueOrDefault(player) ?? new();
@@ -83,7 +88,7 @@ sealed class LocalContest
         return true;
     }
 
-    /// <summary>From the first place down.</summary>
+    /// <summary>All looks from the first place down.</summary>
     public Standing[] Ranking(DateTime now) =>
         [.. Joined(now).Select(entry => Count(entry, now)).OrderByDescending(static row => row.Score)];
 
@@ -109,7 +114,7 @@ sealed class LocalContest
     /// <param name="Player">Who has sent it; empty for a made-up entrant.</param>
     public sealed record Entry(string Look, float Appeal, DateTime Joined, string Player = "", string Owner = "")
     {
-        /// <summary>What the cheats of a development build have added to its score.</summary>
+        /// <summary>The score that the cheats of a development build have added.</summary>
         public int Granted { get; set; }
     }
 }

@@ -50,19 +50,19 @@ public class CacheableDownloadHandler : DownloadHandler, IDisposable
 
     static string webCachePath => Path.Combine(Folders.Cache, "ConfigCache");
 
-    /// <summary>Without the postfix of either file.</summary>
+    /// <summary>The path of an address's cached answer, without the extension of either file.</summary>
     public static string GetCachePath(string url) => Path.Combine(webCachePath,
         Helpers.sha1_hash(Convert.ToBase64String(Encoding.UTF8.GetBytes(Addresses.Escape(url)))));
 
     public static string GetCacheDataPath(string url) => GetCachePath(url) + DATA_POSTFIX;
 
-    /// <summary>One of the two files alone is no copy.</summary>
+    /// <summary>There is a stored copy. It needs both files; one of them alone is none.</summary>
     public static bool isCacheExists(string url) => File.Exists(GetCacheDataPath(url)) && File.Exists(EtagPath(url));
 
-    /// <summary>Null if there is no copy.</summary>
+    /// <summary>The tag of the stored copy; null if there is none.</summary>
     public static string? GetCacheEtag(string url) => Read(url, EtagPath(url)) is { } etag ? Decode(etag) : null;
 
-    /// <summary>Null if there is no copy.</summary>
+    /// <summary>The body of the stored copy; null if there is none.</summary>
     public static byte[]? LoadCache(string url) => Read(url, GetCacheDataPath(url));
 
     /// <summary>Throws what the file system throws.</summary>
@@ -88,7 +88,7 @@ public class CacheableDownloadHandler : DownloadHandler, IDisposable
 
     public void Dispose() => TakeReceived();
 
-    /// <summary>False refuses the rest of the body.</summary>
+    /// <summary>Takes a piece of the body; false refuses the rest.</summary>
     protected virtual bool ReceiveData(ReadOnlySpan<byte> piece)
     {
         lock (receiving)
@@ -138,7 +138,7 @@ public class CacheableDownloadHandler : DownloadHandler, IDisposable
         EngineLog.Info($"CacheableDownloadHandler: {why}\nURL: {Url}");
     }
 
-    /// <summary>Gives up what has come so far; null if that was done before.</summary>
+    /// <summary>Returns what has come so far, and keeps nothing; null if that was done before.</summary>
     byte[]? TakeReceived()
     {
         lock (receiving)
@@ -189,7 +189,7 @@ public sealed class TextCacheableDownloadHandler(HttpRequest webRequest)
     /// <summary>The stored copy of that address; null if there is none, or an empty one.</summary>
     public static string? LoadText(string url) => LoadCache(url) is { Length: > 0 } stored ? Decode(stored) : null;
 
-    /// <summary>Has the request ask only for what is newer than the stored copy.</summary>
+    /// <summary>Lets a request ask only for what is newer than the stored copy.</summary>
     public static TextCacheableDownloadHandler SetupHandler(HttpRequest webRequest)
     {
         if (GetCacheEtag(webRequest.Address) is { Length: > 0 } etag) webRequest.SetHeader("If-None-Match", etag);

@@ -14,7 +14,7 @@ public sealed class Connection : Component
     bool _isConnected, _isOfflineMode, _isChecking, _isRetrying;
     Routine? _offlineModeRoutine;
 
-    /// <summary>With the new answer, when a check has changed it.</summary>
+    /// <summary>Raised when a check has found that the machine went online (true) or offline.</summary>
     public event Action<bool>? OnConnectionChanged;
 
     /// <summary>The last answer; false before the first check.</summary>

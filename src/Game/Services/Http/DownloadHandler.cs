@@ -7,7 +7,7 @@ public abstract class DownloadHandler
 {
     const char ByteOrderMark = '\uFEFF';
 
-    /// <summary>Null if there is no body to be had.</summary>
+    /// <summary>The body of the answer; null if there is none.</summary>
     public byte[]? data => GetData();
 
     /// <summary>The body read as UTF-8; null if there is none to be had.</summary>

@@ -35,7 +35,9 @@ public sealed partial class Request<T> : IRequest
     /// <summary>Seconds for which the transfer may stand still; 0 for any time.</summary>
     public float maxTime { get; private set; } = default_maxTime;
 
-    /// <summary>More bytes than this have to come within <see cref="downloadTimeoutTime"/>.</summary>
+    /// <summary>
+    /// The fewest bytes that have to come within <see cref="downloadTimeoutTime"/>; a slower transfer fails.
+    /// </summary>
     public ulong downloadTimeoutThreshold { get; private set; } = default_downloadTimeoutThreshold;
 
     /// <summary>
@@ -83,8 +85,8 @@ public sealed partial class Request<T> : IRequest
     public void RemoveCache() => CacheableDownloadHandler.RemoveCache(url);
 
     /// <summary>
-    /// Takes an unreadable document out of the cache, or the server would only say again that nothing has changed.
-    /// The copy that it has just replaced serves on.
+    /// Removes an unreadable document from the cache, or the server would only say again that nothing has changed. The
+    /// copy that it has just replaced stays in use.
     /// </summary>
     public void ForgetAnswer()
     {
@@ -113,7 +115,9 @@ public sealed partial class Request<T> : IRequest
             (isDone, progress, downloadedBytes) = (http.IsDone, http.DownloadProgress, (ulong)http.ReceivedBytes);
     }
 
-    /// <summary>Takes over status and headers. A transfer that broke off is an error, whatever its status.</summary>
+    /// <summary>
+    /// Takes over the status and headers of the answer. A transfer that broke off is an error, whatever its status.
+    /// </summary>
     public void OnSendDone()
     {
         progress = 1;

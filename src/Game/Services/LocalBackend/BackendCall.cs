@@ -26,8 +26,8 @@ public sealed class BackendCall
     public string Device => session?.Device ?? "";
 
     /// <summary>
-    /// What stands at that place of the path, or under that name in the query; empty if nothing does. It is the
-    /// sender's own text: escape it before it becomes part of a file's name.
+    /// A part of the path or a value of the query, by its name; empty if there is none. It is the sender's own text:
+    /// escape it before it becomes part of a file's name.
     /// </summary>
     public string this[string name] => values.GetValueOrDefault(name, "");
 

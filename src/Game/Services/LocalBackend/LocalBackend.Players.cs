@@ -26,18 +26,20 @@ public sealed partial class LocalBackend
         return player;
     }
 
-    /// <summary>From the next start on, that player is logged in on all devices of this backend.</summary>
+    /// <summary>Logs a player in on all devices of this backend, from the next start on.</summary>
     public void SignIn(string player)
     {
         Directory.CreateDirectory(Home(player));
         SafeFile.Write(PlayerFile, player);
     }
 
-    /// <summary>For the player's files. No two players have the same, and none leads out of the folder.</summary>
+    /// <summary>
+    /// The folder of a player's files. No two players have the same, and none leads out of the backend's folder.
+    /// </summary>
     public string Home(string player) =>
         Path.Combine(PlayersFolder, Uri.EscapeDataString(player).Replace(".", "%2E", StringComparison.Ordinal));
 
-    /// <summary>For the files of a feature that all players share.</summary>
+    /// <summary>The folder of a feature that all players share.</summary>
     public string Shared(string feature) => Path.Combine(folder, feature);
 
     /// <summary>Keeps other calls, those of other devices too, out of a folder until the result is disposed.</summary>

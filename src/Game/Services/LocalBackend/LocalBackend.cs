@@ -16,7 +16,7 @@ public sealed partial class LocalBackend(string folder)
 
     static LocalBackend() => AccountRoutes.Register();
 
-    /// <summary>Where the games of this program find it; empty for a folder beside the player's data.</summary>
+    /// <summary>The folder of the backend; empty for one beside the player's data.</summary>
     public static string Folder { get; set; } = "";
 
     /// <summary>Called on the game's thread.</summary>
@@ -25,12 +25,12 @@ public sealed partial class LocalBackend(string folder)
         EventTime = UnbiasedTime.PresumedServerTime,
     };
 
-    /// <summary>In UTC, by the clock that the game looks its events up with.</summary>
+    /// <summary>The time in UTC by which the game looks its events up.</summary>
     internal DateTime EventTime { get; private init; }
 
     public static bool Serves(string url) => url.StartsWith(Scheme, StringComparison.Ordinal);
 
-    /// <summary>For what the backend makes up: the same at every start, unlike a hash code.</summary>
+    /// <summary>A seed for what the backend makes up. It is the same at every start, unlike a hash code.</summary>
     internal static int SeedOf(string text) =>
         text.Aggregate(0, static (seed, letter) => unchecked(seed * 31 + letter));
 

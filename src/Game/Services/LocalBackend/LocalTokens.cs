@@ -21,7 +21,7 @@ public static class LocalTokens
     static readonly byte[] key = RandomNumberGenerator.GetBytes(32);
 #pragma warning restore RS0030
 
-    /// <summary>What the desktop's platform hands to its player as access token.</summary>
+    /// <summary>The access token that the desktop's platform gives to its player.</summary>
     public static string PlatformToken(string player) => Sign("platform:" + player);
 
     internal static bool IsPlatformToken(string token, string player) => AreSame(token, PlatformToken(player));
@@ -45,7 +45,9 @@ public static class LocalTokens
         return $"{signed}.{Sign(signed)}";
     }
 
-    /// <summary>Null unless the header holds a token that was issued here and still runs.</summary>
+    /// <summary>
+    /// The session of a request; null unless its header holds a token that was issued here and is still valid.
+    /// </summary>
     internal static Session? ReadSession(string? authorization)
     {
         if (authorization?.StartsWith(Bearer, StringComparison.Ordinal) != true) return null;

@@ -7,10 +7,12 @@ public sealed partial class OrvantaController
 {
     bool _isHandlingLocale;
 
-    /// <summary>With a code such as "de"; not raised if the player has chosen none.</summary>
+    /// <summary>
+    /// Raised with a code such as "de" when the platform's language is known; not if the player has chosen none.
+    /// </summary>
     public event Action<string>? LocaleUpdated;
 
-    /// <summary>Null if the platform knows no player.</summary>
+    /// <summary>The player's language on the platform; null if it knows no player.</summary>
     public string? GetLocale() => ReadProfile()?.Data?.PreferredLanguage;
 
     /// <param name="currentProfileResult">Null: it is read now.</param>

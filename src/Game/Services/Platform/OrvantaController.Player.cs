@@ -17,13 +17,13 @@ public sealed partial class OrvantaController
 {
     const int MillisecondsToNextCheck = 250;
 
-    /// <summary>With the new id; there was none before.</summary>
+    /// <summary>Raised with the player's id when somebody logs in, and nobody was logged in before.</summary>
     public event Action<string>? UserLoggedIn;
 
-    /// <summary>With the id that it was.</summary>
+    /// <summary>Raised with the player's id when they log out.</summary>
     public event Action<string>? UserLoggedOut;
 
-    /// <summary>With the id that it was and the new one.</summary>
+    /// <summary>Raised with the old and the new player's id when another player logs in.</summary>
     public event Action<string, string>? UserAccountSwitch;
 
     /// <summary>The platform's legacy id of the player: saves and backend know no other. Empty for nobody.</summary>

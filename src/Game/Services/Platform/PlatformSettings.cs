@@ -5,11 +5,11 @@ public sealed class PlatformSettings : ScriptableSettings<PlatformSettings>
 {
     static PlatformSettings Own => GetInstance();
 
-    /// <summary>By which the stores know the game.</summary>
+    /// <summary>The id by which the stores know the game.</summary>
     public static string ApplicationId => Own.applicationId;
     string applicationId = "purlpaws";
 
-    /// <summary>Where crash reports go; empty, and they stay on the machine.</summary>
+    /// <summary>The address for crash reports. If it is empty, they stay on the machine.</summary>
     public static string CrashSubmissionHost => Own.crashSubmissionHost;
     string crashSubmissionHost = "";
 

@@ -77,7 +77,7 @@ public sealed class SecondKnittingEntry : KnittingEntry
 {
     const float ReadingTime = 1.7f;
 
-    /// <summary>From the ready button to the spool in the middle, where the pointer begins its drag.</summary>
+    /// <summary>The way from the ready button to the spool in the middle, where the pointer begins its drag.</summary>
     static readonly Vector2 toYarns = new(0, -260);
 
     public required TutorialUIParams _textParams { get; init; }
@@ -86,7 +86,9 @@ public sealed class SecondKnittingEntry : KnittingEntry
     public required Sprite _texture { get; init; }
     public required LocalizedString _text { get; init; }
 
-    /// <summary>Whoever knits what takes time is past this lesson, and it would never hear of the end.</summary>
+    /// <summary>
+    /// True for a garment that takes time: its player is past this lesson, which would never hear that it is done.
+    /// </summary>
     protected override bool IsNeedless => knittingController is not { KnittingItem.KnittingTimeSeconds: < 1 };
 
     protected override IEnumerator ExecuteCor()

@@ -13,7 +13,7 @@ public sealed class StartKnitEntry : BaseTutorialEntry
     public required float _animTime { get; init; }
     public required float _arrowInstantiateDelay { get; init; }
 
-    /// <summary>For the popup's cross, while it is disabled.</summary>
+    /// <summary>The picture of the popup's cross while it is disabled.</summary>
     public required Sprite _sprite { get; init; }
 
     public override void Execute()

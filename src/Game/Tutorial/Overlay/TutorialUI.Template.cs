@@ -21,7 +21,7 @@ public sealed partial class TutorialUI
     public required Image _stroke { get; init; }
     public required TextProxy _text { get; init; }
 
-    /// <summary>Stands before words that have no picture of their own.</summary>
+    /// <summary>A ball of yarn, shown before texts that have no picture of their own.</summary>
     public required Node Yarn { get; init; }
     public required Image[] _fadeObjects { get; init; }
 

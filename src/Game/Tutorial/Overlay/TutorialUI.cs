@@ -26,7 +26,7 @@ public sealed partial class TutorialUI : BaseUI
 
     public Action? onFreeTap;
 
-    /// <summary>From now on elements get their true sizes.</summary>
+    /// <summary>The overlay is set up: from now on elements get their true sizes.</summary>
     public bool init { get; private set; }
 
     public Image WhiteCircle => _whiteCircle;
@@ -75,7 +75,7 @@ public sealed partial class TutorialUI : BaseUI
     {
         HasText = prms.activeState;
         SetUpUIObject(panel, prms);
-        // It stands between the buttons, whose places don't change with the board's size.
+        // The text stands between the buttons, whose places don't change with the board's size.
         panel.Width = prms.sizeDelta.X;
         if (txt == "") return;
         txt = txt.Replace('#', '\n');
@@ -193,7 +193,9 @@ public sealed partial class TutorialUI : BaseUI
         DrawLayers.RaiseLessons();
     }
 
-    /// <summary>Not in OnStart: in the popups' queue it is switched off, which ends its routines.</summary>
+    /// <summary>
+    /// Starts the overlay here and not in OnStart: in the popups' queue it is switched off, which ends its routines.
+    /// </summary>
     protected override void OnEnable()
     {
         if (!init) StartRoutine(InitRoutine());

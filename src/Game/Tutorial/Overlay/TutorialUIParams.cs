@@ -17,7 +17,7 @@ public sealed record TutorialUIParams
     /// <summary>The pointer in its usual size.</summary>
     public static TutorialUIParams Pointer => Sized(150, 150);
 
-    /// <summary>In the middle, until the lesson moves it.</summary>
+    /// <summary>A size in the middle of the screen, until the lesson moves it.</summary>
     public static TutorialUIParams Sized(float width, float height) =>
         new() { activeState = true, sizeDelta = new(width, height) };
 

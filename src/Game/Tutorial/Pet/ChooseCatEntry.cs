@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>The first lesson: the player picks a pet. It gets its real name at the end of the first hour.</summary>
 public sealed class ChooseCatEntry : BaseTutorialEntry
 {
-    /// <summary>Until the player has named it.</summary>
+    /// <summary>The pet's name until the player gives it one.</summary>
     public const string ProvisionalName = "Cat";
 
     const float FadeTime = 0.6f;

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class TutorialChooseCatNameUI
 {
-    /// <summary>As much of a name as a contest's look can carry.</summary>
+    /// <summary>The longest name in letters, as a contest's look can't carry more.</summary>
     const int LongestName = 10;
 
     const int Order = 60, PetOrder = 66;
@@ -18,7 +18,7 @@ public sealed partial class TutorialChooseCatNameUI
     /// <summary>All that has to do with the name.</summary>
     public required CanvasGroup _panelUi { get; init; }
 
-    /// <summary>With the light that turns in it.</summary>
+    /// <summary>The background, with the light that turns in it.</summary>
     public required CanvasGroup _backGround { get; init; }
 
     public required Node _coinStartPosition { get; init; }

@@ -40,7 +40,7 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
     static IOnboardingAnalyticsTracker? Tracker => Core.GetOrDefault<IOnboardingAnalyticsTracker>();
     static int WonLevel => Core.GetOrDefault<ProfileAssistant>()?.CurrentLevel - 1 ?? 0;
 
-    /// <summary>Null in a game without lessons.</summary>
+    /// <summary>Opens the screen; null in a game without lessons.</summary>
     public static TutorialChooseCatNameUI? Open(ChooseCatNameParams tutorialParams)
     {
         if (!TutorialSetup.GivesLessons) return null;

@@ -84,7 +84,10 @@ public sealed class TutorialChooseCatUI : TutorialChooseCatUIBase
         foreach (var pet in _cats) pet.OnSelect += UISelectOnClick;
     }
 
-    /// <summary>Not at its creation: in the popups' queue it is switched off, which would end the intro.</summary>
+    /// <summary>
+    /// Starts the intro here and not at the screen's creation: in the popups' queue it is switched off, which would end
+    /// the intro.
+    /// </summary>
     protected override void OnStart()
     {
         var places = AspectHelper.NearestAspect == 0 ? _defaultPositionsStandart : _defaultPositionsFullHd;

@@ -38,7 +38,7 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
     /// <summary>Goes back. This also takes a pick back, as long as the pet is still greeting the player.</summary>
     public override void Back()
     {
-        // Or the end of its greeting would still make it the player's pet.
+        // Otherwise the end of its greeting would still make it the player's pet.
         _selectedCat?.RestorePosition();
         onBackRequested.SafeInvoke();
     }

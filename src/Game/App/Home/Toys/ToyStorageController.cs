@@ -17,7 +17,7 @@ public sealed class ToyStorageController : SingleCoreController
 
     static Inventory? Belongings => Core.Get<Inventory>();
 
-    /// <summary>As analytics spell it: "bowtie".</summary>
+    /// <summary>The toy's name in the analytics, such as "bowtie".</summary>
     public static string NameOf(ToysType toy) => toy.ToString().ToLowerInvariant();
 
     public static bool IsToy(InventoryItem piece) =>
@@ -25,7 +25,7 @@ public sealed class ToyStorageController : SingleCoreController
 
     public static int CountOf(ToysType toy) => Belongings?.GetToy(toy)?.quantity ?? 0;
 
-    /// <summary>Null, and a line in the log, if the game has no such toy.</summary>
+    /// <summary>The toy's picture; null, with a logged message, if the game has no such toy.</summary>
     public static async Task<Sprite?> PictureOf(ToysType toy)
     {
         if (Belongings?.GetToy(toy)?.item is { } item)
@@ -79,7 +79,7 @@ public sealed class ToyStorageController : SingleCoreController
         }
     }
 
-    /// <summary>On the bus, not on the quests themselves, which a newer document replaces.</summary>
+    /// <summary>Listens to the bus, not to the quests themselves, which a newer document replaces.</summary>
     protected override void OnRegister() =>
         this.WaitForSubsystem<QuestEventBus>(bus => bus.onQuestCompleted += OnQuestCompleted);
 

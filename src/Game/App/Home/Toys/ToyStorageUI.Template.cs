@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class ToyStorageUI
 {
-    /// <summary>With its ribbon.</summary>
+    /// <summary>The height of the drawer, with its ribbon.</summary>
     const float Height = 760;
 
     internal static void Register() => Templates.Register(Footprint.ToyStorage, static () =>

@@ -106,7 +106,9 @@ public sealed partial class ToyStorageUI : AnimatedUI, IBackable
         isBusy = false;
     }
 
-    /// <summary>For as long as it plays, nothing else moves it, and nothing that it wears is in the way.</summary>
+    /// <summary>
+    /// Prepares the pet to play: nothing else moves it meanwhile, and nothing that it wears is in the way.
+    /// </summary>
     void FreePet(CatView pet, CatSpineView figure)
     {
         var (hidden, held, wasDeaf) = (figure.HideEarsParams, figure.DisabledEarsAnimations, pet.DisableTouchReactions);

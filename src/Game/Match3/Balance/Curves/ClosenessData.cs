@@ -55,7 +55,7 @@ public sealed class ClosenessData(int level, float[] turns, float[] closeness)
         return new Curve(keys);
     }
 
-    /// <summary>As <see cref="CSVParser.ParseCloseness"/> reads it.</summary>
+    /// <summary>Writes the curve in the form that <see cref="CSVParser.ParseCloseness"/> reads.</summary>
     public string ToExportString(char lineSeperator, char fieldSeperator)
     {
         var text = new StringBuilder();

@@ -17,7 +17,9 @@ public sealed record DDLevelConfig
         return null;
     }
 
-    /// <summary>By how many moves the player is ahead of the curve; behind it below 0, and 0 without one.</summary>
+    /// <summary>
+    /// By how many moves the player is ahead of the curve; negative if behind, and 0 without a curve.
+    /// </summary>
     public int GetCurveDeviationMoves(AbilityType ability, LevelMoveData data)
     {
         if (GetCurve(ability) is not { } curve || data.closeness == 100) return 0;

@@ -20,7 +20,7 @@ public sealed class DDLevelCurve
         }
     }
 
-    /// <summary>From a row of a table in which the columns of each ability stand together.</summary>
+    /// <summary>Reads the curves from a row of a table, in which the columns of each ability stand together.</summary>
     public DDLevelCurve(int level, AbilityType[] abilities, float[] allTurns, float[] allCloseness)
     {
         this.level = level;
@@ -58,7 +58,7 @@ public sealed class DDLevelCurve
         }
     }
 
-    /// <summary>One pass towards turns that never fall and have no gaps; true if a turn had to be lowered.</summary>
+    /// <summary>Corrects turns that fall or have gaps, in one pass; true if a turn had to be lowered.</summary>
     static bool Mend(float[] turns, float[] closeness)
     {
         bool isLowered = false;

@@ -11,7 +11,7 @@ public sealed class StandardDistributionSettings : ScriptableSettings<StandardDi
     WeightedBonusCreationArray[] bonusDistribution = [];
     WeightedBonusComboArray[] bonusCombination = [];
 
-    /// <summary>False if the file was refused; no level is steered then.</summary>
+    /// <summary>The tables could be read. Without them no level is steered.</summary>
     public static bool HasTables => GetInstance().colorMatches.Length > 0;
 
     /// <summary>How much should match by itself.</summary>

@@ -57,7 +57,7 @@ public sealed partial class Balancer
         return -1;
     }
 
-    /// <summary>True if that was its last colour.</summary>
+    /// <summary>Takes a colour off a cake; true if it was the last one.</summary>
     bool HitCake(IBlockLogic part, ChipColor color)
     {
         // A main part under a soap is not on its cell, so no FieldState would put its colours back.

@@ -6,7 +6,10 @@ namespace Purlpaws;
 // enough to rate a move, and nothing but numbers that a FieldState puts back.
 public sealed partial class Balancer
 {
-    /// <summary>For the colours of chips that come out of obstacles; the level's dice stay out of it.</summary>
+    /// <summary>
+    /// Chooses the colours of chips that come out of obstacles. A look-ahead must not use the level's own random
+    /// generator.
+    /// </summary>
     Random simpleRandom => field ??= new Random();
 
     /// <summary>A matched chip hits all in its cell and beside it; true if an obstacle has moved or gone.</summary>
@@ -93,7 +96,7 @@ public sealed partial class Balancer
         return Hit(block, slot, byUser, color);
     }
 
-    /// <summary>True if it is gone.</summary>
+    /// <summary>Hits an obstacle; true if it is gone.</summary>
     bool Hit(IBlockLogic block, Slot slot, bool byUser, ChipColor color)
     {
         if (!Reaches(block.destroyType, byUser)) return false;

@@ -12,7 +12,9 @@ public sealed partial class Balancer
     readonly List<(int2 Coord, Chip Chip)> genChips = new();
     readonly List<Chip> extraChips = new();
 
-    /// <summary>What the generators would have to be told to make the same again, in order.</summary>
+    /// <summary>
+    /// The chips that the generators have made, in order, so that they could be told to make the same again.
+    /// </summary>
     readonly List<GeneratedChip> genIdentities = new();
 
     List<GeneratedChip>[] _genColorSets => field ??= GetNewGenChipIdentities(PreparedTries);
@@ -38,7 +40,7 @@ public sealed partial class Balancer
         foreach (var (coord, identity) in colorPreset) Slot.GetSlot(coord)?.slotGenerator?.spawnList.Add(identity);
     }
 
-    /// <summary>After the board has been put back: gives back all spare chips, and forgets all hits.</summary>
+    /// <summary>Gives back all spare chips, and forgets all hits. Call it when the board has been put back.</summary>
     public void Cleanup()
     {
         ReleaseGenChips(print: false);

@@ -101,7 +101,7 @@ public sealed partial class FastBalancer
     }
 
     /// <summary>
-    /// Also with the cell that feeds it, which lies elsewhere behind a portal or if gravity is turned.
+    /// The region, extended by an empty cell and the cell that feeds it. That one can lie far away, behind a portal.
     /// </summary>
     static int4 WithGap(int4 region, Slot gap) =>
         With(With(region, gap), (gap.isFarExit ? gap.farEnterSlot : gap.slotGravity.opposGravSlot) ?? gap);
@@ -154,7 +154,7 @@ public sealed partial class FastBalancer
         return false;
     }
 
-    /// <summary>As <see cref="BringToys"/>, but the session goes on owing them.</summary>
+    /// <summary>Adds toys as <see cref="BringToys"/> does, but the session still has to bring them.</summary>
     void BringToysInThought(LevelProfile level, SessionAssistant session)
     {
         int due = CountToysDue(level, session), made = 0;

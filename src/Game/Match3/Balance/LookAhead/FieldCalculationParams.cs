@@ -31,11 +31,11 @@ public sealed partial class Balancer
         /// <summary>Mark on the board what the chosen try clears.</summary>
         public bool colorize;
 
-        /// <summary>Only kept for the caller.</summary>
+        /// <summary>Not used here; callers may note something in it.</summary>
         public int generationDepth = 5;
         public bool useThread, log;
 
-        /// <summary>One step, one try, no new chips.</summary>
+        /// <summary>One step of a cascade, tried once and without new chips.</summary>
         public static FieldCalculationParams Default => new();
 
         /// <summary>How many refills are tried; from 1 to 100.</summary>

@@ -26,7 +26,9 @@ public sealed partial class Balancer
         extremeBalancer.UpdateTargetData(Game.CurrentLevel!);
     }
 
-    /// <summary>Lets it read the board; returns the player's boosters that it has counted on.</summary>
+    /// <summary>
+    /// Lets the <see cref="ExtremeBalancer"/> read the board; returns how many of the player's boosters it counts on.
+    /// </summary>
     (int Pins, int Multis) PrepareExtremeBalancer()
     {
         var inventory = Core.GetOrDefault<Inventory>();
@@ -50,7 +52,7 @@ public sealed partial class Balancer
         });
     }
 
-    /// <summary>If it is the second match that wins, the move is turned round.</summary>
+    /// <summary>The move's match wins the level. If it is the second one that wins, the move is turned round.</summary>
     bool WinsByMatch(Move move, int pins, int multis)
     {
         var (a, b) = (Slot.GetSlot(move.from)?.chip, Slot.GetSlot(move.to)?.chip);

@@ -25,7 +25,9 @@ public sealed partial class ExtremeBalancer
         else ProcessBombExplosion(type, x, y);
     }
 
-    /// <summary>One of many specials of a colour, which go off together and so don't set each other off.</summary>
+    /// <summary>
+    /// Sets off one of many specials of a colour. They all go off together, and so don't set each other off.
+    /// </summary>
     void MultiPowerupExplosion(int powerupValue, int x, int y, int initialColorValue)
     {
         var type = (ChipType)powerupValue;
@@ -110,7 +112,7 @@ public sealed partial class ExtremeBalancer
         }
     }
 
-    /// <summary>Takes a plain chip or a bird; false for any other special, which the caller sets off.</summary>
+    /// <summary>Hits a plain chip or a bird; false for any other special, which the caller sets off.</summary>
     bool HitUnlessBomb(int x, int y)
     {
         bool isBird = TypeAt(x, y) == ChipType.Bird;
@@ -120,8 +122,10 @@ public sealed partial class ExtremeBalancer
         return true;
     }
 
-    /// <summary>With a bird for each thing that the goal counts on the board, all of them are hit. Not every bird looks
-    /// for the goal, so there have to be some to spare.</summary>
+    /// <summary>
+    /// Lets the birds strike the goal's targets, if there is one for each and some to spare: not every bird looks for
+    /// the goal.
+    /// </summary>
     void CheckBirdsPotentialWin(int detailedTargetCount)
     {
         int surely = CountClever(birdHits);
@@ -138,7 +142,8 @@ public sealed partial class ExtremeBalancer
             if (targetValues[x, y] > 0 && !IsInvalidBirdHitSlot(x, y)) hitValues[x, y] = 1;
     }
 
-    /// <summary>Of so many birds, those that fly to the goal in nearly all cases: two deviations below the average.
+    /// <summary>
+    /// How many of these birds fly to the goal in nearly all cases: two deviations below the average.
     /// </summary>
     static int CountClever(int birds)
     {

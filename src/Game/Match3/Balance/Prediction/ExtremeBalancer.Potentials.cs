@@ -38,7 +38,9 @@ public sealed partial class ExtremeBalancer
         }
     }
 
-    /// <summary>Only obstacles and what the goal counts, on the cell and all around it.</summary>
+    /// <summary>
+    /// Works out what hits are worth, counting only obstacles and the goal's targets, on each cell and around it.
+    /// </summary>
     public void CalcPotentialsForBlockersAndTargetsOnly()
     {
         foreach (var (x, y) in cells)

@@ -82,7 +82,7 @@ public sealed partial class ExtremeBalancer
             return (BlockType)blockTypes[x, y] == BlockType.PinCushion ? LastColorHit(x, y) : HitsOnBlocker(x, y);
         if (!targetIsGravity) return 0;
 
-        // It is out of the toy's way only if it goes for good.
+        // An obstacle is out of the toy's way only if it is destroyed.
         var record = multiBlockValues[x, y];
         if (record.level < 1) return userOnlyBlockers[x, y] == 1 ? HitsOnBlocker(x, y) : 0;
         if (record.blockType == BlockType.Cake) return GetTargetsHitFromCakeAt(x, y);

@@ -36,7 +36,7 @@ public sealed class SessionProgressData()
     public int currentPinCushionCount;
     public readonly List<LevelProfile.ColorCount> countOfEachTargetCount = new();
 
-    /// <summary>Before the first move.</summary>
+    /// <summary>The progress before the first move.</summary>
     public SessionProgressData(LevelTargetData level) : this()
     {
         jellyCountTotal = level.targetJellyCount;

@@ -5,7 +5,7 @@ public record struct BlockData
 {
     public static readonly BlockData Null = new() { spawnType = ChipType.None, blockColor = ChipColor.None };
 
-    /// <summary>Never changed, so copies may share it.</summary>
+    /// <summary>The cells of the obstacle. The array is never changed, so copies may share it.</summary>
     readonly int[]? ownCoords;
 
     public BlockType blockType;
@@ -57,7 +57,7 @@ public record struct BlockData
         if (block is VineRoot root) ownCoords = ToIndexes(root.allVineCoords, Slot.AllHeight);
     }
 
-    /// <summary>For the root of vines, their cells.</summary>
+    /// <summary>The cells of the obstacle's parts; for the root of vines, those of the vines.</summary>
     public readonly ReadOnlySpan<int> coords => ownCoords;
 
     void ReadSpawn(LevelSpawnIdentity? next)

@@ -69,7 +69,9 @@ public sealed partial class FieldState
         dynamicBlockers[i] = new BlockData(chip.chipBlock);
     }
 
-    /// <summary>Not just zeroes: a chip of zeroes would match ducks and chips that have no colour yet.</summary>
+    /// <summary>
+    /// Empties all cells. They can't simply be zero: such a chip would match ducks and chips that have no colour yet.
+    /// </summary>
     void ClearCells()
     {
         Array.Clear(slotData);

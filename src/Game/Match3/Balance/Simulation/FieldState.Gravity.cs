@@ -118,7 +118,10 @@ public sealed partial class FieldState
 
     bool CanSlideOutOfTube(int target) => !slotFixedData[target].generator && CanSlideInto(target);
 
-    /// <summary>As on the live board, a chip that waits to come out of a tube or a portal there goes first.</summary>
+    /// <summary>
+    /// A chip may slide into the cell. One that waits to come out of a tube or a portal there goes first, as on the
+    /// live board.
+    /// </summary>
     bool CanSlideInto(int target)
     {
         if (!CanMoveToSlot(target, checkShadow: true, isHeavy: false)) return false;

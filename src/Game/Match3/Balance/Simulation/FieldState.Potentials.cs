@@ -116,7 +116,7 @@ public sealed partial class FieldState
         _shouldClearHitMarker = false;
     }
 
-    /// <summary>To clear the cell, or to hit it, brings the goal nearer.</summary>
+    /// <summary>Clearing or hitting the cell brings the goal nearer.</summary>
     public bool IsTarget(int index) => levelData.fieldTarget switch
     {
         FieldTarget.Jelly => slotData[index].jellyLevel > 0,

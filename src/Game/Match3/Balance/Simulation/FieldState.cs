@@ -96,7 +96,7 @@ public sealed partial class FieldState : IDisposable
         return clone;
     }
 
-    /// <summary>Takes over all that changes in play; nothing from a board of another size.</summary>
+    /// <summary>Copies all that changes in play from another board; does nothing if that has another size.</summary>
     public void UpdateState(FieldState state)
     {
         if (state.size != size) return;

@@ -41,7 +41,7 @@ public record struct Match3GameData
     public int currentPinCushionCount;
     public BiColorValues targetColors;
 
-    /// <summary>Before play.</summary>
+    /// <summary>The counters before the first move.</summary>
     public Match3GameData(LevelProfile level)
     {
         targetColors = M3Helper.ToBiColorValues(level.targetEachColorCount);
@@ -54,7 +54,7 @@ public record struct Match3GameData
         int Count(ChipType type) => level.data.Count(cell => cell.GetSpawnChipIdentity(0).type == type);
     }
 
-    /// <summary>In play: the session's counters, with those of the live board.</summary>
+    /// <summary>The counters during play: those of the session, and those of the live board.</summary>
     public Match3GameData(int sugarDropCount, int swapEventDelayed, int bubbleCount, int sugarCount, int chicksCount,
         int pyramidsCount, int bagCount, int blocksCount, int thimblesCount, BiColorValues targetColors,
         int hiddenObjectsCount, int pearlsCount, int pinCushionCount)

@@ -8,7 +8,7 @@ public record struct PowerupPattern
     public int index0, index1, index2, index3, index4;
     public int Length;
 
-    /// <summary>0 until <see cref="CalcPotential"/>.</summary>
+    /// <summary>What the pattern is worth; 0 until <see cref="CalcPotential"/>.</summary>
     public int potential;
     public ChipColor targetColor;
 

@@ -31,7 +31,7 @@ public readonly record struct SlotFixedData
     public readonly bool hasNextGravitySlot, hasOpposGravSlot;
     public readonly int nextGravityCoordIndex, opposIndex;
 
-    /// <summary>As in <see cref="SlotGenerator"/>.</summary>
+    /// <summary>The settings of the cell's generator, as in <see cref="SlotGenerator"/>.</summary>
     public readonly bool generator, canSpawnChips, canSpawnThimbles, canSpawnToys;
     public readonly int bonusGenerateCount, bonusFrequencyStep;
     public readonly ChipType bonusSpawnType;

@@ -15,10 +15,10 @@ public record struct SlotGravityData
     public bool isTakenTarget;
     public BlockType blockType;
 
-    /// <summary>For a vine: the <see cref="Side"/> of its section, and its place in it.</summary>
+    /// <summary>The vine in this cell: the <see cref="Side"/> of its section, and its place in it.</summary>
     public int blockSectionId, blockId;
 
-    /// <summary>For a bag and its scissors: the cuts until it is open.</summary>
+    /// <summary>How many cuts a bag still needs until it opens.</summary>
     public int blockClosenessValue;
     public int bonusFrameSpawnCount, lastBonusSpawnEvent;
     public bool sugarDropSlot, hiddenObject;

@@ -7,7 +7,7 @@ namespace Sorrel;
 /// </summary>
 public struct SmallList<T> : IEquatable<SmallList<T>> where T : unmanaged, Enum
 {
-    /// <summary>More than the colours of a cake, or the specials of a firework.</summary>
+    /// <summary>The most entries: more than a cake has colours, or a firework specials.</summary>
     public const int Capacity = 8;
 
     Items items;
@@ -24,7 +24,7 @@ public struct SmallList<T> : IEquatable<SmallList<T>> where T : unmanaged, Enum
 
     public readonly bool Contains(T value) => IndexOf(value) >= 0;
 
-    /// <summary>-1 if it is absent.</summary>
+    /// <summary>The index of the value; -1 if it is absent.</summary>
     public readonly int IndexOf(T value)
     {
         for (int i = 0; i < Count; i++)

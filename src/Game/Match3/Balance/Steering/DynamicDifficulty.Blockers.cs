@@ -15,7 +15,7 @@ public sealed partial class DynamicDifficulty
     bool DoHit(FieldState state, int cell, bool checkSides) =>
         DoHit(state, cell, new Hit(state.chipData[cell].byUser, state.ColorAt(cell)), checkSides);
 
-    /// <summary>True if an obstacle went.</summary>
+    /// <summary>Hits the obstacles on a cell; true if one was destroyed.</summary>
     bool DoHit(FieldState state, int cell, Hit hit, bool checkSides)
     {
         if (movementCoords[cell]) return false;
@@ -73,7 +73,7 @@ public sealed partial class DynamicDifficulty
         return isCrushed;
     }
 
-    /// <summary>What a hit does to each kind of obstacle; true if one went.</summary>
+    /// <summary>Hits an obstacle by the rules of its kind; true if one was destroyed.</summary>
     bool HitBlock(FieldState state, int cell, Hit hit)
     {
         ref var block = ref state.BlockAt(cell);

@@ -3,7 +3,7 @@ namespace Sorrel;
 // The fall on a simulated board, and what its generators drop. The chips that are recorded here are the plan.
 public sealed partial class DynamicDifficulty
 {
-    /// <summary>Where chips go round and round through portals, the fall ends after so many steps.</summary>
+    /// <summary>The most steps of a fall. Without a limit, chips could go round and round through portals.</summary>
     const int MostSteps = FastBalancer.MostSteps;
 
     /// <summary>The generators of toys that have dropped a chip in this fall, once for each chip.</summary>
@@ -90,7 +90,7 @@ public sealed partial class DynamicDifficulty
         return true;
     }
 
-    /// <summary>None if the generator has nothing to drop.</summary>
+    /// <summary>The chip that a generator makes next; None if it has nothing to drop.</summary>
     ChipIdentity GetGeneratorChip(FieldState state, int cell, ChipType request)
     {
         ref readonly var generator = ref state.slotFixedData[cell];

@@ -126,7 +126,9 @@ public sealed partial class DynamicDifficulty
         return true;
     }
 
-    /// <summary>One step of the cascade. At the end of the chain the matches go, but nothing falls.</summary>
+    /// <summary>
+    /// Plays one step of the cascade. At the end of the chain the matches are cleared, but nothing falls.
+    /// </summary>
     void MatchSolutions(ref int stateIndex)
     {
         SolutionsCrush(allStates[stateIndex]);

@@ -114,7 +114,7 @@ public sealed partial class DynamicDifficulty
     static bool IsFreeChipOf(FieldState state, int cell, ChipColor color) =>
         state.HasChip(cell) && !state.IsLocked(cell) && state.ColorAt(cell) == color;
 
-    /// <summary>False if the two chips do nothing together.</summary>
+    /// <summary>Lets two specials react; false if the two chips do nothing together.</summary>
     bool MixExplosion(FieldState state, int a, int b)
     {
         if (a == b) return false;
@@ -155,7 +155,7 @@ public sealed partial class DynamicDifficulty
                 state.SpawnChip(cell, type, color, 0, 0);
         }
 
-        // These have no colour to tell them from each other.
+        // Chips of these types have no colour that tells them apart, so the type decides.
         bool goesByType = type is ChipType.Duck or ChipType.Thimble or ChipType.ExtraMoves;
         for (int cell = 0; cell < size; cell++)
         {

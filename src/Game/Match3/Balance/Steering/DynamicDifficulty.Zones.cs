@@ -12,7 +12,10 @@ public sealed partial class DynamicDifficulty
     /// <summary>The colours of the zone that was looked at last, the rarest first.</summary>
     readonly RefList<ColorValue> colorValues = new(32);
 
-    /// <summary>Only chips without another new one two cells to the left, to the right or below.</summary>
+    /// <summary>
+    /// Gives new chips the colours around them. Leaves out those with another new chip two cells to the left, to the
+    /// right or below.
+    /// </summary>
     void RecolorSpawnedChipsByZoneColor(int stateIndex)
     {
         var state = allStates[stateIndex];

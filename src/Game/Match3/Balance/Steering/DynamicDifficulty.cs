@@ -131,7 +131,10 @@ public sealed partial class DynamicDifficulty : IDisposable
         foreach (var state in allStates) state.trackFlags &= ~flags;
     }
 
-    /// <summary>With type, colour and cell, see <see cref="FieldState.trackFlags"/>.</summary>
+    /// <summary>
+    /// Sets what is called for each new and destroyed chip, with its type, colour and cell. See <see
+    /// cref="FieldState.trackFlags"/>.
+    /// </summary>
     public void SetTrackingCallbacks(
         Action<ChipType, ChipColor, int>? onChipSpawn, Action<ChipType, ChipColor, int>? onChipDestroy)
     {

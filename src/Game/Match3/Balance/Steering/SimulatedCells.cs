@@ -29,7 +29,7 @@ static class SimulatedCells
         public ref BlockData BlockAt(int cell) =>
             ref state.HasChipBlock(cell) ? ref state.dynamicBlockers[cell] : ref state.staticBlockers[cell];
 
-        /// <summary>None for an empty cell.</summary>
+        /// <summary>The type of the chip in a cell; None for an empty one.</summary>
         public ChipType TypeAt(int cell) => state.HasChip(cell) ? state.chipData[cell].chipType : ChipType.None;
 
         public ChipColor ColorAt(int cell) => state.chipData[cell].chipColor;
@@ -45,7 +45,9 @@ static class SimulatedCells
         /// <summary>The cell holds a chip that a generator has dropped in this run.</summary>
         public bool HasGeneratedChip(int cell) => state.HasChip(cell) && state.IsFromGenerator(cell);
 
-        /// <summary>Where a chip of another board of the chain is on this one; -1 if it isn't.</summary>
+        /// <summary>
+        /// The cell in which a chip of another board of the chain lies on this one; -1 if it isn't there.
+        /// </summary>
         public int Find(in ChipGravityData chip)
         {
             for (int cell = 0; cell < state.size; cell++)

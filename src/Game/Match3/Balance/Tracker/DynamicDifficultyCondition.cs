@@ -11,12 +11,12 @@ public sealed class DynamicDifficultyCondition : IJsonOnDeserialized
     /// <summary>Under this key the profile keeps the level at which it held.</summary>
     public string guid = "";
 
-    /// <summary>Of several that hold, the weightiest counts.</summary>
+    /// <summary>If several conditions hold, the one with the highest weight counts.</summary>
     public int weight;
 
     public TrackerConditionType type;
 
-    /// <summary>Once it has held on a level, it holds on no other until then.</summary>
+    /// <summary>When the condition may hold on another level again, after it has held on one.</summary>
     public ResetCycle resetCycle;
 
     public ConditionLevel conditionLevel;

@@ -10,7 +10,7 @@ public sealed class PlayerTrackerData
 
     public Dictionary<TrackerConditionOption, int> mainData = new();
 
-    /// <summary>By condition: the level at which it last held.</summary>
+    /// <summary>The level at which each condition last held.</summary>
     public Dictionary<string, int> conditionLevels = new();
 
     public int GetValue(TrackerConditionOption option) => mainData.GetValueOrDefault(option);

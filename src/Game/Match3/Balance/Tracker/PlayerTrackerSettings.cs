@@ -10,7 +10,9 @@ public sealed class PlayerTrackerSettings : IJsonOnDeserialized
 
     public DynamicDifficultyCondition[] conditions = [];
 
-    /// <summary>By a level's rounded difficulty: from so many attempts on it is harder than it was meant.</summary>
+    /// <summary>
+    /// From how many attempts on a level counts as harder than it was meant, by its rounded difficulty.
+    /// </summary>
     public int[] difficultyTable = [];
 
     public MoveDeviationValue[] moveMaxDeviationTable = [];

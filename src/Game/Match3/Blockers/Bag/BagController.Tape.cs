@@ -65,6 +65,6 @@ public sealed partial class BagController
         besideBag?.SetupTapeEnd(SideTo(besideBag.slot.coord, slot.coord));
     }
 
-    /// <summary>Null unless the two cells have a side in common.</summary>
+    /// <summary>The side on which one cell has the other; Null unless they are neighbours.</summary>
     static Side SideTo(int2 from, int2 to) => AreCrossNeighbours(from, to) ? SideFromCoords(from, to) : Side.Null;
 }

@@ -15,7 +15,7 @@ public sealed partial class BagController : IBlock
 
     static BagController() => Statics.OnReset(ResetStatics);
 
-    /// <summary>In the order in which they were made.</summary>
+    /// <summary>All bags, in the order in which they were made.</summary>
     public static List<BagController> allBags { get; } = new();
 
     /// <summary>The whole tape, from beside the bag to beside the cell where the scissors begin.</summary>
@@ -72,7 +72,7 @@ public sealed partial class BagController : IBlock
     /// <summary>The piece that is cut next.</summary>
     public TapePart? GetLastTape() => tapeParts.Count > 0 ? tapeParts[^1] : null;
 
-    /// <summary>Lets the scissors make so many cuts; nothing while they are at it already.</summary>
+    /// <summary>Lets the scissors make so many cuts; does nothing while they are cutting.</summary>
     public void MoveScissors(int crushCount)
     {
         if (!isCutting && scissors != null) StartRoutine(MoveScissorsRoutine(scissors, crushCount));
@@ -120,7 +120,10 @@ public sealed partial class BagController : IBlock
         else cutter.ResetCrushCount();
     }
 
-    /// <summary>One step along the tape. An obstacle there goes first; if it won't, the scissors stay.</summary>
+    /// <summary>
+    /// Lets the scissors cut one cell of the tape. An obstacle there is destroyed first; if it stays, so do the
+    /// scissors.
+    /// </summary>
     IEnumerator Cut(Scissors cutter, Slot target)
     {
         var from = cutter.slot;

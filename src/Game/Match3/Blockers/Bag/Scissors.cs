@@ -101,7 +101,7 @@ public sealed class Scissors : IBlock
         crushCount = 0;
         isTakenTarget = false;
         if (!isReacting) return;
-        // Or the board would wait for their turn for ever.
+        // Otherwise the board would wait for their turn for ever.
         isReacting = false;
         StopReacting();
         Play("tap");

@@ -10,7 +10,10 @@ public sealed partial class Basket
     /// <summary>A chip in the air, and the one whose place it takes.</summary>
     readonly record struct Throw(Slot slot, Chip chip, Chip? old)
     {
-        /// <summary>When a level ends, a blast can take it on its way, and scissors can give it another cell.</summary>
+        /// <summary>
+        /// The thrown chip can still take its place. When a level ends, a blast can hit it on its way, and scissors can
+        /// move it.
+        /// </summary>
         public bool IsOn => !chip.destroying && (chip.slot == slot || chip is { willDestroy: true, falling: true });
     }
 

@@ -12,7 +12,7 @@ public sealed partial class Basket : IBlock, IReorderable
 
     HitGuard hits;
 
-    /// <summary>False while it waits to open, and while it opens.</summary>
+    /// <summary>The basket takes hits. It doesn't while it waits to open, and while it opens.</summary>
     bool canCrush;
 
     static Basket() => Statics.OnReset(ResetStatics);

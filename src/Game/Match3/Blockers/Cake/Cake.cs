@@ -32,13 +32,13 @@ public sealed partial class Cake : IBlock
 
     public CakeType cakeType { get; private set; }
 
-    /// <summary>Null until the parts have found each other.</summary>
+    /// <summary>The cake with all the colours; null until the parts have found each other.</summary>
     public Cake? mainCake { get; private set; }
 
     /// <summary>1 to 3, clockwise from the main cake, which has 0.</summary>
     public int cakePartIndex { get; private set; }
 
-    /// <summary>On the main one: the cells of the others, then its own.</summary>
+    /// <summary>On the main cake: the cells of the others, then its own.</summary>
     public List<Slot> parts { get; } = new();
 
     public override void OnSpawn(LevelSpawnBlockData spawnData)
@@ -105,7 +105,7 @@ public sealed partial class Cake : IBlock
         if (ChipColoredViewPart.Burst(_viewParts, taken, crushes) is { } gone) _artPartsDisabled.Add(gone);
     }
 
-    /// <summary>One cupcake for each colour, evenly round the plate.</summary>
+    /// <summary>Lays one cupcake for each colour evenly round the plate.</summary>
     public void RebuildLayout()
     {
         while (_viewParts.Count > colors.Count)

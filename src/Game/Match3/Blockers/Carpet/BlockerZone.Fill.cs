@@ -11,10 +11,10 @@ public sealed partial class BlockerZone
     /// <summary>Beyond this share the top row waits for the last chip, so that it never looks full too early.</summary>
     const float NearlyFull = 0.9f;
 
-    /// <summary>On the root: the cells by row, the lowest first.</summary>
+    /// <summary>Only on the root: all cells by row, the lowest first.</summary>
     List<List<BlockerZone>> zoneRows = [];
 
-    /// <summary>On the first cell of a row: the cells of the row above listen.</summary>
+    /// <summary>Only on the first cell of a row: raised when the row is full, for the cells of the row above.</summary>
     event Action<BlockerZone>? _onRowFilled;
 
     PercentFill? fill;

@@ -32,13 +32,13 @@ public sealed partial class BlockerZone : IBlock
     public ChipColor zoneColor { get; private set; } = ChipColor.None;
     public int chipsCount { get; private set; }
 
-    /// <summary>On the root: the chips that have come so far.</summary>
+    /// <summary>Only on the root: how many chips the carpet has got so far.</summary>
     public int collectedColor { get; private set; }
 
     public int2 rootCoord { get; private set; } = int2.Null;
     public BlockerZone? root { get; private set; }
 
-    /// <summary>On the root: all cells, its own among them. Empty on the others.</summary>
+    /// <summary>Only on the root: all cells of the carpet. Empty on the others.</summary>
     public List<int2> coords { get; private set; } = [];
     public BlockerZone[] zone { get; private set; } = [];
 

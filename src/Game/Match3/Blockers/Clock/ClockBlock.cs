@@ -10,7 +10,7 @@ public sealed partial class ClockBlock : IBlock
 {
     const int Score = 100;
 
-    /// <summary>Whoever waits for its cell needn't wait longer than this for its show.</summary>
+    /// <summary>The longest time in seconds for which the clock's end keeps others waiting for its cell.</summary>
     const float LongestWait = 0.5f;
 
     static int maxLevel;
@@ -107,10 +107,10 @@ public sealed partial class ClockBlock : IBlock
         return false;
     }
 
-    /// <summary>Lets the face run on to where its level is.</summary>
+    /// <summary>Moves the face to where the clock's level is.</summary>
     public void CheckFillAnimation() => face.RunTo((maxLevel - Math.Max(level, 0)) / (float)Math.Max(maxLevel, 1));
 
-    /// <summary>One level off, whatever lies on it.</summary>
+    /// <summary>Lets the clock lose a level, whatever lies on it.</summary>
     public void BlockTick()
     {
         if (level <= 0) return;

@@ -108,8 +108,10 @@ public sealed partial class Firework
         processing.Clear();
     }
 
-    /// <summary>One step of the wave; how many chips it takes. Each firework strikes in a board event of its own, the
-    /// same one all through the wave: so each can hit an obstacle once.</summary>
+    /// <summary>
+    /// Strikes the cells of one step of the wave; returns how many chips are destroyed. Each firework has a board event
+    /// of its own for its whole wave, so that it hits each obstacle only once.
+    /// </summary>
     static int Strike(int step)
     {
         var board = Core.Get<FieldAssistant>()!;

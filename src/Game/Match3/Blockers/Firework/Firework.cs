@@ -118,7 +118,7 @@ public sealed partial class Firework : IBlock
             GameLogger.Match3.Info("Chip at {0} is under a blocker. Can't collect", coord);
             return;
         }
-        // It is going off, or a bird is on its way to it.
+        // The special is going off, or a bird is on its way to it.
         if (cell.chip is { destroying: true } || !ReplacePowerup(cell, chipType, chipColor)) return;
 
         level--;
@@ -147,7 +147,7 @@ public sealed partial class Firework : IBlock
         return true;
     }
 
-    /// <summary>Another firework has taken the special itself; it counts for this one too.</summary>
+    /// <summary>A copy of a special that another firework has already taken; it counts for this one too.</summary>
     Chip? MakeCopy(FieldAssistant board, Slot cell, ChipType chipType, ChipColor chipColor)
     {
         if (board.AddPowerup(slot.coord, chipType, chipColor, notify: false) is not { } copy)
@@ -190,7 +190,7 @@ public sealed partial class Firework : IBlock
         CheckFillAnimation();
     }
 
-    /// <summary>Goes on from the same moment of the loop, so that nothing jumps.</summary>
+    /// <summary>Plays the idle clip of the present stage, from the same moment, so that nothing jumps.</summary>
     void PlayIdle()
     {
         float moment = art.Current(1)?.Time ?? 0;

@@ -5,7 +5,7 @@ public sealed class HiddenObjectTimeScaleConfig : ScriptableSettings<HiddenObjec
 {
     List<HiddenObjectTimeScaleData> data = [new(1)];
 
-    /// <summary>In seconds; 0 for a speed that it doesn't know.</summary>
+    /// <summary>The seconds for a speed of the board; 0 for a speed that isn't listed.</summary>
     public static float GetTimeScaleData(int id)
     {
         if (id >= 0 && id < GetInstance().data.Count) return GetInstance().data[id].flyDuration;

@@ -36,7 +36,7 @@ public sealed partial class ChargedNeedle
             AudioAssistant.Shot("needle_bump_explode");
             yield return Wait.Seconds(WaveStep);
         }
-        // Or a chip would fall in where something else is about to come out.
+        // Otherwise a chip would fall in where something else is about to come out.
         if (this.spawning) BlockGravity();
         for (int i = _needles.Count - 1; i >= 0; i--) _needles[i].ClearSlot();
         yield return Wait.Seconds(SpawnDelay);

@@ -24,7 +24,7 @@ public sealed partial class ChargedNeedle : IBlock
     public bool isRoot { get; private set; }
     public int2 rootCoord { get; private set; }
 
-    /// <summary>On the root: all cells, from the eye to the tip.</summary>
+    /// <summary>Only on the root: all cells, from the eye to the tip.</summary>
     public List<int2> coords { get; } = new();
 
     /// <summary>The place of this part in <see cref="coords"/>.</summary>

@@ -93,7 +93,7 @@ public sealed class PinCushion : IBlock
 
     IEnumerator FlyToGoal()
     {
-        // After the last move the level must not be lost while it is on its way.
+        // After the last move the level must not be lost while the cushion is on its way.
         isFlying = true;
         Session.AddDelayedMovesCount();
         art.SortingLayer = DrawLayers.SlotFront;

@@ -26,7 +26,7 @@ public static partial class LevelText
     static void CheckSoap(LevelProfile level, Part soap)
     {
         if (soap.data.coords.Count == 0) throw soap.Fault("there is no \"slide\" for the soap");
-        // These two show what they hold before it is there.
+        // Nets and eggs show what they hold before it is there.
         if (soap.Covers.Exists(static cover => cover.blockIdentity.blockType is BlockType.Net or BlockType.Egg))
             throw soap.Fault("no net or egg can hold the soap");
     }

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class Soap
 {
-    /// <summary>In front of every obstacle that it can slide over.</summary>
+    /// <summary>The drawing order of soap, in front of every obstacle that it can slide over.</summary>
     const int SortingOrder = BlockerTemplates.ReorderableOrder + 10;
 
     static readonly ParticleSettings foam = new()

@@ -106,7 +106,7 @@ public sealed partial class Soap : IBlock
         StartRoutine(SoapyMove(steps));
     }
 
-    /// <summary>Lies on top again, after another obstacle has come into its cell.</summary>
+    /// <summary>Lets the soap lie on top again, after another obstacle has come into its cell.</summary>
     public void LockSlot() => LockSlot(slot);
 
     public void LockSlot(Slot next)

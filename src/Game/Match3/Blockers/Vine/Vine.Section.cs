@@ -25,7 +25,7 @@ public sealed partial class Vine
         /// <summary>The last grown piece.</summary>
         public Vine? Tip => activeVinesCount > 0 ? vines[activeVinesCount - 1] : null;
 
-        /// <summary>There is a piece left, and no other obstacle stands in its cell.</summary>
+        /// <summary>The vine can grow: there is a piece left, and no other obstacle stands in its cell.</summary>
         public bool CanGrow() => activeVinesCount < vines.Count && !vines[activeVinesCount].slot.hasBlock;
 
         public void Grow()
@@ -33,7 +33,7 @@ public sealed partial class Vine
             if (CanGrow()) vines[activeVinesCount++].Grow(withSound: true);
         }
 
-        /// <summary>As many pieces as the level marks stand there from the start.</summary>
+        /// <summary>Lets as many pieces grow as the level marks for the start.</summary>
         public void DoGrowOnStart()
         {
             activeVinesCount = vines.Count(static vine => vine.spawnOnStart);

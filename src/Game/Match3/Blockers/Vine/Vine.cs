@@ -27,7 +27,7 @@ public sealed partial class Vine : IBlock
     /// <summary>Called once, when the clip that plays now is over or cut.</summary>
     Action? onCurrentAnimEnd;
 
-    /// <summary>Null until its root has found it.</summary>
+    /// <summary>The section that the piece belongs to; null until its root has found it.</summary>
     public Section? section { get; private set; }
 
     public int2 coord => slot.coord;
@@ -108,7 +108,7 @@ public sealed partial class Vine : IBlock
         active = isTakenTarget = false;
         Session.totalObstaclesKilled += level;
         VineRoot.lastVineCrush = Session.swapEvent;
-        // It may not even have sprouted yet.
+        // The vine may not even have sprouted yet, and then still holds gravity.
         AllowGravity();
 
         slot.vineLocked = false;

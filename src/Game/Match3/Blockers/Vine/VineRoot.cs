@@ -14,7 +14,7 @@ public sealed partial class VineRoot : IBlock
 
     static VineRoot() => Statics.OnReset(ResetStatics);
 
-    /// <summary>In the order in which they were made.</summary>
+    /// <summary>All roots, in the order in which they were made.</summary>
     public static List<VineRoot> all { get; } = new();
 
     /// <summary>The session's <c>swapEvent</c> at the last hit on a vine or a pot, or at their last turn.</summary>
@@ -83,7 +83,7 @@ public sealed partial class VineRoot : IBlock
 
     public override bool AllowsActivation() => false;
 
-    /// <summary>One of its vines has taken the hit of this board event for it.</summary>
+    /// <summary>Notes that a vine has taken the hit of this board event in place of the root.</summary>
     internal void MarkHit() => hits.Close();
 
     /// <summary>Shows the shoot of a side, as long as the pot is whole.</summary>
@@ -116,7 +116,9 @@ public sealed partial class VineRoot : IBlock
         }
     }
 
-    /// <summary>Of equally long ones, that whose tip comes first on the board; null if no vine is out.</summary>
+    /// <summary>
+    /// The longest vine; of equally long ones, that whose tip comes first on the board. Null if no vine is out.
+    /// </summary>
     Vine.Section? LongestSection() => sections.Where(static section => section.Tip != null)
         .MinBy(static section => (-section.activeVinesCount, section.Tip!.slot.index));
 

@@ -3,7 +3,7 @@ namespace Purlpaws.Levels;
 /// <summary>A level on a designer's sheet of levels. The game has no use for one, and removes it.</summary>
 public sealed class Level : Component
 {
-    /// <summary>By their place on the sheet, from 1.</summary>
+    /// <summary>The levels by their numbers, from 1.</summary>
     public static readonly Dictionary<int, LevelProfile> all = new();
 
     static Level() => Statics.OnReset(all.Clear);

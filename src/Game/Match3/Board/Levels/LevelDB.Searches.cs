@@ -33,7 +33,7 @@ public sealed partial class LevelDB
     public LevelInfo? FindLastLevelWithWalls(int lastShowedLevel) =>
         FindLastLevelWithCondition(static level => level.wallsCount > 0, lastShowedLevel);
 
-    /// <summary>On which the player has no more stars than that.</summary>
+    /// <summary>The last level on which the player has at most that many stars.</summary>
     public LevelInfo? FindLastLevelWithStars(int maxStars, int lastShowedLevel)
     {
         var profile = Core.Get<ProfileAssistant>()?.userProfile;

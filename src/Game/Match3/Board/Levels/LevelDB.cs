@@ -58,7 +58,9 @@ public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAss
 
     public LevelInfo? FindLevelInfo(int levelNumber, string split) => GetLevelInfo(levelNumber, split);
 
-    /// <summary>Without a split the version for everybody, or else the first one.</summary>
+    /// <summary>
+    /// The level in the version of a split; without one the version for everybody, or else the first one.
+    /// </summary>
     public LevelInfo? GetLevelInfo(int levelNumber, string split)
     {
         var versions = LevelInfoCache[levelNumber];

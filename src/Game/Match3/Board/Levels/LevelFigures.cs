@@ -11,7 +11,7 @@ sealed class LevelFigures
 {
     readonly Dictionary<string, int[]> starScores = new();
 
-    /// <summary>By the names of the levels, with the table's head before them.</summary>
+    /// <summary>The curves of each level as a text, with the table's head before them.</summary>
     readonly Dictionary<string, string> curves = new();
 
     public LevelFigures()

@@ -12,7 +12,7 @@ public static class LevelFiles
         return Read(name, text => Parse(name, text, figures));
     }
 
-    /// <summary>Without the test boards.</summary>
+    /// <summary>The names of all levels, without the test boards.</summary>
     internal static IEnumerable<string> Names =>
         ContentFiles.List("levels/*.txt").Select(static path => Path.GetFileNameWithoutExtension(path));
 
@@ -31,7 +31,7 @@ public static class LevelFiles
         }
     }
 
-    /// <summary>As it is played: with what was measured of it.</summary>
+    /// <summary>Reads a level as it is played: with what was measured of it.</summary>
     internal static LevelProfile Parse(string name, string text, LevelFigures figures)
     {
         var level = LevelText.Read(text);

@@ -23,7 +23,7 @@ public sealed partial class LevelProfile
         (walls.FindLast(wall => wall.coord == coord && wall.isHorizontal),
             walls.FindLast(wall => wall.coord == coord && !wall.isHorizontal));
 
-    /// <summary>Once it has been read: walls in their older forms become beads.</summary>
+    /// <summary>Called when the level has been read: replaces walls in their older forms.</summary>
     public void OnAfterDeserialize()
     {
         for (int i = 0; i < walls.Count; i++)

@@ -59,7 +59,7 @@ public sealed partial class LevelProfile
         ChipColorFlags colorFlags = ChipColorFlags.None) =>
         smartRandom.Next(specialSpawnType, canSpawnChips, smartRandomEnabled, colorFlags);
 
-    /// <summary>What a generator makes, given what it meant to.</summary>
+    /// <summary>The chip that a generator makes, given the one that it would make by itself.</summary>
     public ChipIdentity DefineChipIdentity(ChipSpawnMode spawnMode, ChipIdentity current, ChipType specialSpawnType,
         ChipColorFlags colorFlags) => spawnMode switch
         {

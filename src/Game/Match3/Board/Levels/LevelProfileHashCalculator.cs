@@ -12,7 +12,7 @@ namespace Purlpaws.Match3;
 /// </summary>
 public static class LevelProfileHashCalculator
 {
-    /// <summary>32 lower-case hexadecimal digits; nothing for no level.</summary>
+    /// <summary>The level's hash, as 32 lower-case hexadecimal digits; empty for null.</summary>
     public static string CalculateHash(LevelProfile? profile) =>
         profile == null ? "" : Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(Describe(profile))));
 

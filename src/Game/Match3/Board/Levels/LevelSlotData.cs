@@ -10,7 +10,7 @@ public sealed class LevelSlotData(int2 coord)
 
     public GeneratorFlags generatorFlags;
 
-    /// <summary>None: the generator makes all colours of the level.</summary>
+    /// <summary>The colours that the cell's generator makes; None stands for all colours of the level.</summary>
     public ChipColorFlags generatorColors;
 
     /// <summary>What the generator begins with, see <see cref="M3Helper.ParseGeneratorSpawnList"/>.</summary>
@@ -23,7 +23,7 @@ public sealed class LevelSlotData(int2 coord)
     public int pillowLevel;
     public int bubbleLevel;
 
-    /// <summary>Above 0 the entrance, below 0 the exit of the portal of that number.</summary>
+    /// <summary>The number of a portal: positive at its entrance, negative at its exit.</summary>
     public int portalId;
 
     /// <summary>What lies here, from the top down: an obstacle,
@@ -46,7 +46,7 @@ public sealed class LevelSlotData(int2 coord)
             ? top.blockIdentity.ToChipBlockIdentity()
             : GetSpawnChipIdentity(0);
 
-    /// <summary>Null if no bag stands here.</summary>
+    /// <summary>The data of the bag that stands here; null if there is none.</summary>
     public LevelSpawnBlockData? GetBag() =>
         GetLayerSlot(0) is { blockIdentity.blockType: BlockType.Bag } top ? top.spawnBlockData : null;
 

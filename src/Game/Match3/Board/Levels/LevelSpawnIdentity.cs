@@ -30,7 +30,7 @@ public enum BlockSlotFlags
     IsTopSide = 4,
     IsRightSide = 8,
     IsBottomSide = 16,
-    /// <summary>Counts for the goal, though not all of its kind do.</summary>
+    /// <summary>The obstacle counts for the goal, though not all of its kind do.</summary>
     IsTarget = 32,
 }
 
@@ -128,13 +128,13 @@ public sealed class LevelSpawnBlockData
     public ChipTypeFlags typeFlags;
     public BlockSlotFlags blockFlags;
 
-    /// <summary>For one of several parts: the cell of the main one, and its own number.</summary>
+    /// <summary>For an obstacle of several parts: the cell of the main one, and the number of this one.</summary>
     public int2 rootCoord;
     public int childId;
 
     public List<ChipColor> colors = new();
 
-    /// <summary>For the main part: the cells of the others, in order.</summary>
+    /// <summary>Only for the main part: the cells of the others, in order.</summary>
     public List<int2> coords = new();
 
     public bool IsTarget() => blockFlags.HasFlag(BlockSlotFlags.IsTarget);

@@ -16,7 +16,7 @@ public static partial class LevelText
         ["chick"] = ChipType.Chick,
     };
 
-    /// <summary>By name, and by a letter for boards on which every chip matters.</summary>
+    /// <summary>The colours by name, and by a letter for boards on which every chip matters.</summary>
     static readonly Dictionary<string, ChipColor> colors = new(
         Types.genColors.Select(static color =>
             KeyValuePair.Create(Types.ChipColorToName(color).ToLowerInvariant(), color)))

@@ -146,7 +146,10 @@ public static partial class LevelText
         foreach (var (root, whole) in wholes) KindOf(root)!.Join!(whole);
     }
 
-    /// <summary>Where such obstacles lie on each other, an arrow keeps to its floor, counted from the top.</summary>
+    /// <summary>
+    /// Follows an arrow to the obstacle that it belongs to. Where several lie on each other, it keeps to its layer,
+    /// counted from the top.
+    /// </summary>
     static Part FollowArrows(Part start, List<Part> parts)
     {
         var part = start;
@@ -191,7 +194,7 @@ public static partial class LevelText
         foreach (var part in PartsOf(level, rows)) KindOf(part)?.Check?.Invoke(level, part);
     }
 
-    /// <summary>For a kind that wants chips of its colours.</summary>
+    /// <summary>Checks that the level has chips of the colours which the obstacle wants.</summary>
     static void CheckColors(LevelProfile level, Part part)
     {
         var wanted = part.data.colors.Append(part.data.blockIdentity.color);

@@ -191,8 +191,7 @@ public static partial class LevelText
         return string.Join(',', entries);
     }
 
-    /// <summary>Where nothing else brings chips, a plain generator does:
-    /// at the cells that have none behind them.</summary>
+    /// <summary>Adds plain generators at the cells that have none behind them and would stay empty.</summary>
     static void AddGenerators(LevelProfile level)
     {
         foreach (var cell in level.data)

@@ -8,7 +8,7 @@ public sealed partial class Conveyor
 
     readonly List<PooledSpineAnimation> arrows = new();
 
-    /// <summary>One arrow for each seven pieces, at most three, and then a pause.</summary>
+    /// <summary>Sends arrows along the belt: one for each seven pieces, at most three, and then a pause.</summary>
     IEnumerator LaunchArrows()
     {
         int count = Math.Clamp((pieces.Count + 7) / 7, 1, 3);

@@ -32,7 +32,7 @@ public sealed partial class Conveyor : Component, IPoolObject
     /// <summary>The move after which the belts last rolled.</summary>
     public static int lastRoll { get; private set; }
 
-    /// <summary>On the first piece, with the others in order.</summary>
+    /// <summary>Sets up the whole belt. Call it on the first piece, with all others in order.</summary>
     public void Init(ConveyorRootData root, List<Conveyor> parts)
     {
         all.Add(this);

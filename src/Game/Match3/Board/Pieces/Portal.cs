@@ -8,7 +8,7 @@ public sealed class Portal : Component, IPoolObject
 
     static Portal() => Statics.OnReset(pairs.Clear);
 
-    /// <summary>Above 0 the entrance, below 0 the exit.</summary>
+    /// <summary>The portal's number: positive at its entrance, negative at its exit.</summary>
     public int id { get; private set; }
 
     public bool isEnter => id > 0;

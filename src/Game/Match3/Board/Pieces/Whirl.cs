@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>A portal as it is seen: it lies on a side of its cell, over the chips, and turns.</summary>
 public sealed class Whirl : Drawable
 {
-    /// <summary>In radians a second.</summary>
+    /// <summary>The speed of the turn, in radians a second.</summary>
     const float Speed = 0.7f;
     const float Scale = 0.9f, BeadScale = 0.24f, ShapeScale = 0.75f;
 

@@ -35,7 +35,7 @@ public static class AbilityTypes
     /// <summary>Every ability that there is.</summary>
     public static IReadOnlyList<AbilityType> All { get; } = Enum.GetValues<AbilityType>()[1..];
 
-    /// <summary>What its texts and its picture are named after; null if it is no ability.</summary>
+    /// <summary>The word by which the ability's texts and picture are named; null if it is no ability.</summary>
     public static string? Word(this AbilityType type) => type switch
     {
         AbilityType.ExtraBirdOnStart => "extra_bird_on_start",

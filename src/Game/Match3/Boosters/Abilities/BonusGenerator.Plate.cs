@@ -62,7 +62,9 @@ public static partial class BonusGenerator
         }
     }
 
-    /// <summary>Takes the match's first chip that stands apart, unless the match has given one before it.</summary>
+    /// <summary>
+    /// Adds the match's first chip that stands apart from the others, unless the match has given one before.
+    /// </summary>
     static bool AddChipFromSolution(Solution? solution, HashSet<Slot> result, bool nearSpecials, Side[] apart)
     {
         foreach (var chip in solution?.chips ?? [])

@@ -44,7 +44,7 @@ public sealed class FashionPowerAbilityMap : ScriptableSettings<FashionPowerAbil
         return _resultData;
     }
 
-    /// <summary>Null, with a message, if one of the entries names no ability of this game.</summary>
+    /// <summary>The entries, or null, with a message, if one of them names no ability of this game.</summary>
     static List<AbilityData>? IfSound(List<AbilityData>? entries, string section)
     {
         var unknown = entries?.Find(static entry => entry.Ability is not { Level: > 0 } ability
@@ -61,7 +61,7 @@ public sealed class FashionPowerAbilityMap : ScriptableSettings<FashionPowerAbil
 
         public void SortData() => Collection.Sort(AbilityDataComperer);
 
-        /// <summary>Null unless an entry holds that very object.</summary>
+        /// <summary>The fashion power at which an ability opens; null unless an entry holds that very object.</summary>
         public int? GetAbilityUnlockValue(Ability? ability) =>
             Collection.Find(entry => entry.Ability == ability)?.UnlockValue;
 
@@ -78,7 +78,7 @@ public sealed class FashionPowerAbilityMap : ScriptableSettings<FashionPowerAbil
 
 public static class AbilityDataExtensions
 {
-    /// <summary>-1 if all are open.</summary>
+    /// <summary>The index of the first ability that is still locked; -1 if all are open.</summary>
     public static int FirstLockedAbilityIndex(this List<FashionPowerAbilityMap.AbilityData> list, int fashionPower) =>
         list.FindIndex(entry => entry.UnlockValue > fashionPower);
 }

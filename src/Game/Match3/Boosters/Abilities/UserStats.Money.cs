@@ -8,7 +8,7 @@ public sealed partial class UserStats
     /// <summary>Hours; a little less than a day, for those who play at about the same time each day.</summary>
     public const float DailyRewardsResetTime = 23.5f;
 
-    /// <summary>For every win.</summary>
+    /// <summary>The coins that an ability adds to every win.</summary>
     public int ExtraCoins => TryGetModifier(AbilityType.ExtraCoins);
 
     public int ExtraCoinsDailyAmount => TryGetModifier(AbilityType.ExtraCoinsDaily);

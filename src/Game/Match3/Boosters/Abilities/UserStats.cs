@@ -30,11 +30,13 @@ public sealed partial class UserStats
 
     public List<Ability> UnlockedActiveAbilities => [.. _activeAbilities.Values];
 
-    /// <summary>Null if the pet lacks it.</summary>
+    /// <summary>The pet's ability of that type; null if it has none.</summary>
     public Ability? GetAbility(AbilityType type) =>
         _passiveAbilities.GetValueOrDefault(type) ?? _activeAbilities.GetValueOrDefault(type);
 
-    /// <summary>For the choice before a level: what can be taken, and the plate's abilities that can't.</summary>
+    /// <summary>
+    /// The abilities that can be chosen before a level, and those of the plate that are still locked.
+    /// </summary>
     public (List<Ability> unlocked, List<Ability> locked) GetAllActiveBowlAbilities() =>
     (
         UnlockedActiveAbilities,

@@ -7,7 +7,7 @@ public enum BoosterButtonType
     /// <summary>Puts its booster into the player's hand.</summary>
     Page = 0,
 
-    /// <summary>Only calls an operation by name on its own object.</summary>
+    /// <summary>Calls an operation by name on its own object, and does nothing else.</summary>
     Message = 1,
 }
 

@@ -36,7 +36,7 @@ public sealed class BoosterButtonManager : Component, IBoosterPanel
 
     public void UnlockBoosters() => CheckBoostersAvailability();
 
-    /// <summary>For a lesson: all open buttons but one stop working, or work again.</summary>
+    /// <summary>Blocks or unblocks all open buttons but one, for a lesson.</summary>
     public void BlockUnblockBoosters(bool block, BoosterType skip)
     {
         CheckBoostersAvailability();

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class CollectBoosterUI
 {
-    /// <summary>From the lower edge of the screen to the tray's middle: clear of the bar of tabs.</summary>
+    /// <summary>The height of the tray's middle above the screen's lower edge, clear of the bar of tabs.</summary>
     const float ShownAt = 440;
 
     /// <summary>The ribbons of locked boosters are wider than their tiles.</summary>

@@ -13,7 +13,7 @@ public sealed partial class CollectBoosterUI : AnimatedUI
     const int DefaultOrder = 25;
     const float Swing = -0.15f, CountedAt = 0.8f, PopTime = 0.2f, PopSize = 1.35f, DentSize = 0.8f;
 
-    /// <summary>By item GUID: what is shown until the new ones have landed.</summary>
+    /// <summary>The amounts that are shown until the new boosters have landed, by item GUID.</summary>
     readonly Dictionary<string, int> _initialQuantityDict = new();
 
     public required IReadOnlyList<BoosterUIEntry> boosters { get; init; }

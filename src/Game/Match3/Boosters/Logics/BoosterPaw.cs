@@ -11,7 +11,7 @@ public sealed class BoosterPaw : IBoosterLogic
     const int MAX_NEIGHBOR_CELLS_DIST = 1;
     const float INPUT_DELAY = 0.1f, PawExitTime = 0.16f;
 
-    /// <summary>Where the first chip can go.</summary>
+    /// <summary>The cells to which the first chip can go.</summary>
     readonly List<Slot> _swapSlotsTemp = new();
 
     readonly List<Node> _uiRaycastTemp = new();
@@ -64,7 +64,7 @@ public sealed class BoosterPaw : IBoosterLogic
             if (SlotUnderPointer is not { } tapped)
             {
                 if (!IsBoosterCancelClick) continue;
-                // Or the end of this press would take the booster up again.
+                // Otherwise the end of this press would take the booster up again.
                 while (IsClickHold && !IsClickEnd) yield return null;
                 break;
             }

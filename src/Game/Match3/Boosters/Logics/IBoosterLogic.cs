@@ -78,7 +78,7 @@ public abstract class IBoosterLogic : Component
         if (Session.currentState == SessionAssistant.State.Booster) Session.ChangeState(SessionAssistant.State.Field);
     }
 
-    /// <summary>Another page of the interface is shown.</summary>
+    /// <summary>Puts the booster away, because another page of the interface is shown.</summary>
     public void Disable(string page)
     {
         Disable();
@@ -108,7 +108,7 @@ public abstract class IBoosterLogic : Component
 
     protected void ReportStep() => onLogicUsage?.Invoke(this, _stepIndex++);
 
-    /// <summary>For the level's figures, the pet and the quests.</summary>
+    /// <summary>Reports the use to the level's figures, the pet and the quests.</summary>
     protected void TellUse(GameScreenEventType moment)
     {
         Session.OnBoosterUse(boosterType, InTutorial);

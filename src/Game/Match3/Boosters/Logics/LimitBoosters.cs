@@ -20,7 +20,7 @@ public abstract class LimitBooster : IBoosterLogic
 
 public sealed class BoosterClock : LimitBooster
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>The added time, in seconds.</summary>
     public float timeBonus { get; init; } = 15;
 
     public override BoosterType boosterType => BoosterType.Clock;

@@ -12,7 +12,8 @@ public partial class FishBowl
     const int scoreForChip = 100;
     const float QuietTime = 0.1f, StrikeTime = 0.16f, PlacingTime = 0.2f;
 
-    /// <summary>Until the tail reaches its first cell, from one cell to the next, and until the pet turns back.
+    /// <summary>
+    /// Seconds until the tail reaches its first cell, from one cell to the next, and until the pet turns back.
     /// </summary>
     const float TailDelay = 0.35f, TailStep = 0.04f, TailRest = 0.5f;
 
@@ -72,7 +73,7 @@ public partial class FishBowl
         gravity.Take();
     }
 
-    /// <summary>One of the strikes, at random, aims at the level's goal.</summary>
+    /// <summary>Strikes several cells. One of the strikes, at random, aims at the level's goal.</summary>
     IEnumerator CollectionCor()
     {
         yield return HoldBoard();

@@ -77,7 +77,7 @@ public partial class FishBowl
         fishPiecesParent.ScaleTo(1.25f, 0.15f).Loops(2, yoyo: true);
     }
 
-    /// <summary>Only for the first fish that an ability brings in a level.</summary>
+    /// <summary>Lets the plate pulse, once in a level: for the first fish that an ability brings.</summary>
     void PulseOnce()
     {
         if (_scaleAnimation != null) return;

@@ -49,7 +49,7 @@ public partial class FishBowl
         _ => choices.GetRandomElement(0),
     };
 
-    /// <summary>By row and column.</summary>
+    /// <summary>The cells with their weights, by row and column.</summary>
     static WeighedCell[][] WeighCells()
     {
         var goal = Game.CurrentLevel!.target;

@@ -100,8 +100,10 @@ public partial class FishBowl
         return plate;
     }
 
-    /// <summary>At the side of the dish's front, whose middle is left to the player's finger. Its parent is off until
-    /// there is a card.</summary>
+    /// <summary>
+    /// Adds the place of the ability's card, at the side of the dish: its middle is left to the player's finger. The
+    /// parent is off until there is a card.
+    /// </summary>
     protected Node AddCardPlace()
     {
         var front = bowlFront.AddRect("Card").At(116, -12);

@@ -59,7 +59,7 @@ public partial class FishBowl : Component, ICustomMask
 
     public virtual bool CheckMaskingCondition() => IsEnabled;
 
-    /// <summary>What it can't hold is lost.</summary>
+    /// <summary>Adds fish to the plate. What it can't hold is lost.</summary>
     public virtual void CollectFish(int amount, bool animated)
     {
         float fill = Math.Min(Fill + amount, Capacity);
@@ -90,7 +90,8 @@ public partial class FishBowl : Component, ICustomMask
 
     public void OnBowlClickSucceeded() => BowlClickSucceeded.SafeInvoke();
 
-    /// <summary>Gives it the ability that it sets off when it is full; those that aren't a plate's are left out.
+    /// <summary>
+    /// Sets the ability that the full plate sets off. Abilities that have nothing to do with the plate are ignored.
     /// </summary>
     public virtual void SetupAbility(Ability? ability)
     {

@@ -70,7 +70,7 @@ public sealed class M3TimeScaleService
 /// <summary>Has the service from the moment on at which the player's profile is known.</summary>
 public sealed class TimeScaleServiceInstaller : SingleCoreController
 {
-    /// <summary>Null until then: the usual speed holds.</summary>
+    /// <summary>The service, or null until it is ready; then the usual speed holds.</summary>
     public M3TimeScaleService? TimeScaleService { get; internal set; }
 
     public bool IsInitialized => TimeScaleService != null;

@@ -37,10 +37,10 @@ public static class Match3SettingsProxy
     /// <summary>Added to a falling chip's speed at each frame.</summary>
     public static float ChipAcceleration { get; private set; }
 
-    /// <summary>In units a second.</summary>
+    /// <summary>The highest speed of falling chips, in units a second.</summary>
     public static float ChipMaxVelocity { get; private set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a swap takes, in seconds.</summary>
     public static float SwapDuration { get; private set; }
 
     // Factors on the times or speeds of animations.

@@ -64,7 +64,7 @@ public sealed class SkeletonTimeScaleConfig : ScriptableSettings<SkeletonTimeSca
 {
     List<float> data = [1];
 
-    /// <summary>1 for a speed that it doesn't know.</summary>
+    /// <summary>The factor for a speed of the board; 1 for a speed that isn't listed.</summary>
     public static float GetTimeScaleData(int id)
     {
         if (GetInstance().data.ElementAtOrDefault(id) is > 0 and var scale) return scale;
@@ -97,7 +97,7 @@ public sealed class ParticlesTimeScaleIntiailizer : BaseTimeScaleObserver
 {
     public IReadOnlyList<Particles> _particles { get; set; } = [];
 
-    /// <summary>Without a list, it takes all on and below its object.</summary>
+    /// <summary>If no list is given, all figures on and below this object are used.</summary>
     public bool _autoAssignWhenEmpty { get; init; } = true;
 
     protected override void OnCreate()

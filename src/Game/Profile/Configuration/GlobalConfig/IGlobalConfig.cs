@@ -12,7 +12,7 @@ public interface IGlobalConfig
     /// <summary>The contest's weeks are known, and what time it is.</summary>
     bool IsReady { get; }
 
-    /// <summary>Besides, the current document has come.</summary>
+    /// <summary>The current document has been downloaded, too.</summary>
     bool IsRemoteReady { get; }
 
     IFashionWeekDataProvider FashionWeek { get; }

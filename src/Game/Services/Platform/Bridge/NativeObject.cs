@@ -8,7 +8,7 @@ public interface INativeObject
     /// <summary>A method that isn't there throws, and so does one that fails.</summary>
     object? Call(string method, params object?[] arguments);
 
-    /// <summary>Null for a field that isn't set.</summary>
+    /// <summary>The value of a field; null if it isn't set.</summary>
     object? Get(string field);
 }
 

@@ -9,7 +9,7 @@ public static class AndroidHelpers
 
     static AndroidHelpers() => Statics.OnReset(static () => _androidVersion = _buildVersionCode = 0);
 
-    /// <summary>Both numbers are 0 until this has run.</summary>
+    /// <summary>Reads both numbers from the device. They are 0 until then.</summary>
     public static void CacheAndroidSpecificData()
     {
         _androidVersion = NativeBridge.CallStatic<int>("PurlpawsUtils", "GetAndroidVersion");

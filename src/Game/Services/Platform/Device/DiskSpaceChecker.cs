@@ -14,7 +14,7 @@ public sealed class DiskSpaceChecker : Component
 
     public bool enoughSpace { get; private set; }
 
-    /// <summary>In megabytes.</summary>
+    /// <summary>The free space in megabytes.</summary>
     public static int GetFreeSpace() => (int)Math.Min(CalcFreeSpaceMB(), int.MaxValue);
 
     public static long CalcFreeSpaceMB() => NativeBridge.CallStatic<long>("PurlpawsFsUtils", "getAvalableMemory");

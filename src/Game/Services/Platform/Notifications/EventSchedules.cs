@@ -20,7 +20,9 @@ public sealed record CollectionPackDates(
 
 public interface IRewardsCalendarSchedule
 {
-    /// <summary>Of the calendar that runs, or else of the nearest one; null if there is none.</summary>
+    /// <summary>
+    /// The notifications for the calendar that runs, or else for the nearest one; null if there is none.
+    /// </summary>
     CalendarNotices? GetNotices(DateTime now, string defaultTitle);
 }
 

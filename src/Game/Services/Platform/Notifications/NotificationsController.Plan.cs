@@ -45,7 +45,7 @@ public sealed partial class NotificationsController
 
     void PlanFashionWeeks()
     {
-        // Who is told has to be able to go there.
+        // Players are only told of what is open to them.
         if (SocialHubUIController.IsHutLocked) return;
         var contest = Core.GetOrDefault<IFashionWeekController>();
         if (contest?.ActiveFashionWeek is { } active)

@@ -16,10 +16,10 @@ public sealed partial class RateUsService : SingleCoreController
     TimeSpan? requestCooldown, presentCooldown;
     RateUsPopupUI? _popupUI;
 
-    /// <summary>From one question to the next.</summary>
+    /// <summary>The time from one question to the next.</summary>
     public TimeSpan RequestCooldown => requestCooldown ??= TimeSpan.FromDays(requestCooldownDaysConfig.Value);
 
-    /// <summary>From a yes to the next question.</summary>
+    /// <summary>The time from a yes to the next question.</summary>
     public TimeSpan PresentCooldown => presentCooldown ??= TimeSpan.FromDays(presentCooldownDaysConfig.Value);
 
     public int MinKnittedItems => minKnittedItemsConfig;

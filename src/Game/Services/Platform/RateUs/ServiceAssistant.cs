@@ -20,7 +20,7 @@ public sealed class ServiceAssistant : Component
 
     public static string GetAppLink(bool native) => GetAppLink(NativeBridge.Platform, native);
 
-    /// <summary>Where the settings name no link for that store, the page that has the newest version.</summary>
+    /// <summary>The game's link in a store. If the settings name none, the page that has the newest version.</summary>
     /// <param name="native">A link that opens the store's own app.</param>
     public static string GetAppLink(RuntimePlatform platform, bool native)
     {

@@ -11,7 +11,7 @@ public interface IOrvantaGamesSdk
 
 public static class OrvantaGamesSdk
 {
-    /// <summary>Null until <see cref="Initialization"/> has run.</summary>
+    /// <summary>The SDK; null until <see cref="Initialization"/> has run.</summary>
     public static IOrvantaGamesSdk? Instance { get; internal set; }
 }
 

@@ -12,7 +12,7 @@ public class PlatformSdk : IOrvantaGamesSdk
     ITelemetryApi? _telemetryApi;
     ISocialApi? _socialApi;
 
-    /// <summary>Once a frame: the APIs empty their event queues here.</summary>
+    /// <summary>Raised once a frame: the APIs empty their event queues here.</summary>
     public event Action? OnUpdate;
 
     public event Action? OnApplicationQuit;

@@ -8,7 +8,7 @@ public abstract partial class BoardLesson
 {
     Routine? placing;
 
-    /// <summary>Null until <see cref="ShowOverlay"/>.</summary>
+    /// <summary>The overlay; null until <see cref="ShowOverlay"/>.</summary>
     protected TutorialUI? _ui { get; private set; }
 
     public TutorialUIParams _whiteCircleParams { get; init; } = TutorialUIParams.Pointer;
@@ -52,7 +52,7 @@ public abstract partial class BoardLesson
 
     protected void ShowText(TutorialUI ui) => ui.SetupNewText(_textParams, _text?.value ?? "");
 
-    /// <summary>Takes the text and the pointer away, and leaves the rest of the overlay.</summary>
+    /// <summary>Removes the text and the pointer, and leaves the rest of the overlay.</summary>
     protected void EndWords()
     {
         placing?.Stop();
@@ -90,7 +90,7 @@ public abstract partial class BoardLesson
     /// <summary>The paw, which comes from the lower right at first, must not lie on the cell that it swaps with.</summary>
     static float TurnFor(int2 from, int2 to) => to.y < from.y ? 90 : to.x > from.x ? -64 : 0;
 
-    /// <summary>On the board; it may be a hole.</summary>
+    /// <summary>The middle of a cell on the board, which may also be a hole.</summary>
     protected static Vector2 MiddleOf(int2 cell) => Slot.GetAll() is [{ coord: var known } slot, ..]
         ? slot.Node.Position + new Vector2(cell.x - known.x, cell.y - known.y) * ProjectParameters.SlotOffset
         : default;

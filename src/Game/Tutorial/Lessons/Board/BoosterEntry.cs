@@ -11,7 +11,7 @@ public sealed class BoosterEntry : BoardLesson
     /// <summary>Real seconds from the lesson's end.</summary>
     const float FreeFor = 1, CounterDelay = 1.5f;
 
-    /// <summary>Of the button while its booster is in hand, over the overlay.</summary>
+    /// <summary>The drawing order of the button while its booster is in hand, over the overlay.</summary>
     const int LiftedOrder = 10;
 
     Canvas? lifted;

@@ -39,10 +39,10 @@ public abstract class HighlightLesson : BoardLesson
     /// <summary>Around the goals, or in cells from <see cref="Cell"/>.</summary>
     public TutorialUIParams _maskRectParams { get; init; } = new();
 
-    /// <summary>What is new lies here. Null for the goals.</summary>
+    /// <summary>The cell with something new; null for a lesson about the goals.</summary>
     public int2? Cell { get; init; }
 
-    /// <summary>Where the pointer goes, if not to the goals.</summary>
+    /// <summary>The place that the pointer shows, if not the goals.</summary>
     public Func<GameUI, Vector2>? PlaceOfPointer { get; init; }
 
     /// <summary>Ends with the first press. Until then all is dark but the goals and what is new.</summary>

@@ -7,7 +7,9 @@ public sealed class TargetEntry : BoardLesson
 {
     protected override bool CompletesItsQuest => true;
 
-    /// <summary>In place of <see cref="BoardLesson.Execute"/>: the goals shine in the dark until a tap.</summary>
+    /// <summary>
+    /// Called in place of <see cref="BoardLesson.Execute"/>: the goals are lit, and all else is dark, until a tap.
+    /// </summary>
     public void OnGroupFaded()
     {
         if (TryJoinLevel()) StartRoutine(ShowGoals());

@@ -42,7 +42,7 @@ public static class AbilityEventName
     public const string IconTransform = "icon_transform";
     public const string Paws = "paws";
 
-    /// <summary>Empty for a silent event, null for an unknown one.</summary>
+    /// <summary>The sound of an event; empty for a silent one, null for an unknown one.</summary>
     internal static string? SoundOf(string name) => name switch
     {
         BirdFlockMatchStart or CoinsAppear or LifeAppear or MovesAppear or ScoreAppear or BirdBombMatchStart

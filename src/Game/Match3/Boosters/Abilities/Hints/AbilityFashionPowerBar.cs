@@ -17,7 +17,9 @@ public sealed partial class AbilityFashionPowerBar : Component
     const float FallenCrownScale = 1.7f, BounceHeight = 80;
     const int GradeOrder = 36, SparkOrder = 19;
 
-    /// <summary>From the bottom: the last ability that is open, the next one, and the one after it.</summary>
+    /// <summary>
+    /// The steps that are shown, from the bottom: the last ability that is open, the next one, and the one after it.
+    /// </summary>
     readonly FashionPowerGrade?[] _grades = new FashionPowerGrade?[3];
 
     /// <summary>What the counter runs through while the crown climbs.</summary>

@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// <param name="Figure">In content/skeletons/abilities.</param>
 public sealed record AbilityHintModel(AbilityType type, string Figure, string? Skin = null)
 {
-    /// <summary>One for each ability but the three that give a booster.</summary>
+    /// <summary>The plays of all abilities, except the three that give a booster.</summary>
     internal static readonly AbilityHintModel[] All =
     [
         new(ExtraBirdOnStart, "start_bird"),

@@ -7,7 +7,9 @@ namespace Purlpaws;
 // One ability after the other: the crown climbs to it, then its card and its little play take the bar's place.
 public sealed partial class AbilityHintView
 {
-    /// <summary>Above the view's canvas: while it waits, and what it gains when it begins.</summary>
+    /// <summary>
+    /// How far above the view's canvas the figure is drawn while it waits, and what is added when it begins.
+    /// </summary>
     const int FigureOrder = 37, PlayingOrder = 50;
 
     const float CardFlightTime = 0.7f, LeaveTime = 0.5f;
@@ -17,7 +19,7 @@ public sealed partial class AbilityHintView
     Routine? plateShow;
     bool _playedBefore;
 
-    /// <summary>One of the <see cref="AbilityEventName"/>s.</summary>
+    /// <summary>Raised with one of the <see cref="AbilityEventName"/>s.</summary>
     public event Action<string>? OnAnimationEvent;
 
     public required TextProxy _fashionPowerTitleWithAbility { get; init; }

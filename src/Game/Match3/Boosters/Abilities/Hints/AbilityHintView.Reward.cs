@@ -6,7 +6,7 @@ namespace Purlpaws;
 // A booster that comes with an ability flies from its card to the others. The inventory has it already.
 public sealed partial class AbilityHintView
 {
-    /// <summary>From the screen's lower edge to the tray's middle: below the ribbon.</summary>
+    /// <summary>The height of the tray's middle above the screen's lower edge: below the ribbon.</summary>
     const float TrayHeight = 190;
 
     CollectBoosterUI? boosterTray;

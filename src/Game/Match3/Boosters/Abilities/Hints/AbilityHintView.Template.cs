@@ -4,7 +4,7 @@ public sealed partial class AbilityHintView
 {
     internal const string Template = nameof(AbilityHintView);
 
-    /// <summary>Above the screen's middle: the top of the ribbon, and the ability's play.</summary>
+    /// <summary>The heights above the screen's middle of the ribbon's top, and of the ability's play.</summary>
     const float BarTop = 400, Stage = 60;
 
     const float TextWidth = 1380;
@@ -80,7 +80,9 @@ public sealed partial class AbilityHintView
     static UIRect AddBarPlace(IHasNode screen, float aboveTop) => screen
         .AddRect("Currency Bar", new(Screen.Width, CoinView.Height)).WithPivot(Anchor.Top).At(Anchor.Top, 0, aboveTop);
 
-    /// <summary>With an order of their own, so that a screen can put them before or behind its things.</summary>
+    /// <summary>
+    /// Adds sparks with a drawing order of their own, so that a screen can put them before or behind its things.
+    /// </summary>
     static Node AddSparks(IHasNode parent, string name, float reach, int order)
     {
         var sparks = PowerupUI.AddSparks(parent, name, reach);

@@ -142,7 +142,7 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
             coinView.ApplySetupFlags(counters);
             (coinView.Node.Position, coinView.Node.Active, coinView.HasShade) = (place, wasActive, hadShade);
         };
-        // It would lie as a stain on the rays.
+        // The bar's shade would look like a stain on the rays.
         coinView.HasShade = false;
         coinView.Node.Position = _topCoinAnchor.Node.Position;
         coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
@@ -223,7 +223,7 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     static IEnumerator WaitForTapOrEscape()
     {
         while (!Input.Held && !Input.Back) yield return null;
-        // What follows must not take this press for one that skips it.
+        // The next step must not take this press for one that skips it.
         yield return null;
     }
 

@@ -10,7 +10,7 @@ public sealed class AbilityViewParams
     /// </summary>
     public int canvasOrder = 15;
 
-    /// <summary>For figures and sparks.</summary>
+    /// <summary>The sorting layer of figures and sparks.</summary>
     public string animationLayer = DrawLayers.Popup;
     public int animationOrder = 16;
 
@@ -25,6 +25,9 @@ public sealed class AbilityViewParams
     /// <summary>Seconds until the effects begin.</summary>
     public float fxDelay;
 
-    /// <summary>For the dressing sequence: it dims the screen itself; it puts the currency bar back.</summary>
+    /// <summary>
+    /// Whether the view dims the screen itself, and whether it puts the currency bar back. Both for the dressing
+    /// sequence.
+    /// </summary>
     public bool showOwnBackground, autorecoverCoinvViewLayer;
 }

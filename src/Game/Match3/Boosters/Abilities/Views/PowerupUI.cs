@@ -64,10 +64,10 @@ public sealed partial class PowerupUI : Component
 
     public void Hide() => background.Enabled = false;
 
-    /// <summary>For places that tell already how much it is.</summary>
+    /// <summary>Hides the ability's strength, for places that already show it otherwise.</summary>
     public void HideModifier() => Discount.Node.Active = _modifierText.Node.Active = false;
 
-    /// <summary>From now on it is drawn in its place in the screen that holds it.</summary>
+    /// <summary>Removes the card's own canvas, so that it is drawn in its place within the screen.</summary>
     public void DestroyCanvas() => Node.Get<Canvas>()?.Destroy();
 
     public void RemoveTooltipListener() => _clickBtn?.RemoveListeners();

@@ -56,7 +56,10 @@ public class CrashReporter
 
     void Attach(CrashReport report) => report.Attachments.AddRange(attachments);
 
-    /// <summary>Once it has been asked for, personal data stays out for the rest of the run.</summary>
+    /// <summary>
+    /// Keeps personal data out of reports, if the configuration says so. Once it has, this holds for the rest of the
+    /// run.
+    /// </summary>
     void SetScrubbing(Config? config)
     {
         if (config is not { shouldScrubData: true } || dataScrubber != null || reportingClient == null) return;

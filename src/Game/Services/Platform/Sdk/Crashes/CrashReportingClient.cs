@@ -37,12 +37,12 @@ public sealed class CrashReportingClient : Component
     int watchedFrame = -1;
     volatile bool isPaused;
 
-    /// <summary>May change a report before it is kept.</summary>
+    /// <summary>Raised before a report is stored. Listeners may change it.</summary>
     public event Action<CrashReport>? BeforeSend;
 
     public IReadOnlyDictionary<string, string?> Attributes { get; set; } = new Dictionary<string, string?>();
 
-    /// <summary>By which the service turns the platform's obfuscated frames back into names.</summary>
+    /// <summary>The id by which the service turns the platform's obfuscated frames back into names.</summary>
     public string? SymbolicationId { get; set; }
 
     /// <param name="address">Empty: nothing leaves the machine.</param>
@@ -58,7 +58,7 @@ public sealed class CrashReportingClient : Component
     {
         lock (gate)
         {
-            // What fails in every frame is told once.
+            // An error that comes in every frame is reported once.
             if (!reported.Add(stackTrace == "" ? message : stackTrace)) return;
             var report = new CrashReport(message, stackTrace)
             {

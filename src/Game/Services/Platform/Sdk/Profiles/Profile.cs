@@ -13,7 +13,7 @@ public record CurrentProfile(string PlayerID, string? Handle, string? PreferredL
     public virtual OrvantaResult<string> GetLegacyGamerProfileID() =>
         new(NotSupported, "Not supported on this platform");
 
-    /// <summary>What proves to the backend that the id is this player's own. It stays out of the log.</summary>
+    /// <summary>The token that proves to the backend that the id is this player's own. Never log it.</summary>
     public virtual OrvantaResult<string> GetLegacyGamerAccessToken() =>
         new(NotSupported, "Not supported on this platform");
 }
@@ -46,7 +46,7 @@ public static class ProfilesEventParser
 {
     sealed record TempProfile(string? playerId, string? handle);
 
-    /// <summary>Null if the message holds none.</summary>
+    /// <summary>Reads the profile from an event's message; null if there is none in it.</summary>
     public static Profile? ProfileFromEventMsg(string? eventMsg)
     {
         if (!QueuedApi.TryRead(eventMsg, out TempProfile? read)) return null;
