@@ -2,12 +2,26 @@ using TimerTimeType = Purlpaws.BaseTimer.TimerTimeType;
 
 namespace Purlpaws;
 
-/// <summary>The way to a timed event from a screen's edge: its title, its time left, a badge for a reward.</summary>
-public class EventRibbonView : Component
+/// <summary>
+/// The way to a timed event from a screen's edge: a round badge with its time left below, and a mark for a reward. Its
+/// title comes out when the pointer is on it.
+/// </summary>
+public class EventRibbonView : Component, IPointerEnter, IPointerExit
 {
+    /// <summary>The badge's width. It is as high, and its time reaches a little lower.</summary>
+    internal const float Size = 148;
+
+    const float TimeOverhang = 34;
+
+    /// <summary>From the upper edge to the middle of the badge's face.</summary>
+    protected const float IconY = -72;
+
+    protected const float IconSize = 108;
+
     bool _showFinishTextOnExpire = true;
     BaseTimer? _timerInstance;
     string ownTitle = "";
+    Image plate = null!;
 
     public event Action? OnRibbonClick;
 
@@ -42,28 +56,46 @@ public class EventRibbonView : Component
     public void ShowBadge() => _badge.Show("!");
     public void HideBadge() => _badge.Show("");
 
+    public void OnPointerEnter(PointerEvent pointer) => ShowTitle();
+
+    public void OnPointerExit(PointerEvent pointer) => plate.PopOut();
+
+    internal void ShowTitle()
+    {
+        plate.Node.Active = true;
+        plate.PopIn();
+    }
+
     /// <summary>Hidden until <see cref="SetRibbonVisible"/>.</summary>
-    internal static EventRibbonView Add(IHasNode parent, string name, string title, string icon) =>
-        Add(new EventRibbonView(), parent, name, title, icon, hasTimer: true);
+    /// <param name="color">A palette of the art, for the rim.</param>
+    internal static EventRibbonView Add(IHasNode parent, string name, string title, string icon, string color) =>
+        Add(new EventRibbonView(), parent, name, title, icon, color, hasTimer: true);
 
     /// <summary>Builds the parts that every kind of ribbon has.</summary>
-    protected static T Add<T>(T ribbon, IHasNode parent, string name, string title, string icon, bool hasTimer)
+    protected static T Add<T>(
+        T ribbon, IHasNode parent, string name, string title, string icon, string color, bool hasTimer)
         where T : EventRibbonView
     {
-        var tile = parent.AddButton(name, Art.Get("ui/tile"), new(440, hasTimer ? 200 : 136));
+        var badge = parent.AddElement(name, new(Size, Size + (hasTimer ? TimeOverhang : 0)), new Button());
+        badge.Face = badge.AddImage("Badge", Art.Get($"ui/event@{color}")).WithPivot(Anchor.Top).At(Anchor.Top);
         // One that is only announced is still to be read, over whatever lies on the map.
-        tile.Look = Kit.FeltLook;
-        tile.Node.Active = false;
-        float titleY = hasTimer ? 38 : 4;
-        tile.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(100)).At(-132, titleY);
-        ribbon._titleText = tile.AddPhrase("Title", title, Theme.Tab with { Size = 44 }, new(262, 104)).At(52, titleY)
-            .Node.Get<LocalizedText>()!;
-        ribbon._timerAnchor = hasTimer ? tile.AddRect("Timer").At(0, -50).Node : null;
-        ribbon._timerAnchor?.LocalScale = new Vector2(0.8f);
-        (ribbon._button, ribbon._badge, ribbon.ownTitle) = (tile, tile.AddBadge(), title);
-        tile.Node.Add(new ButtonClickSound());
-        tile.Clicked += () => ribbon.OnRibbonClick?.Invoke();
-        return tile.Node.Add(ribbon);
+        badge.Look = Kit.FeltLook;
+        badge.Node.Active = false;
+        badge.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(IconSize)).At(Anchor.Top, 0, IconY);
+        if (hasTimer) ribbon._timerAnchor = badge.AddRect("Timer").At(Anchor.Bottom, 0, 28).Node;
+
+        var plate = badge.AddOrnament("Plate", "ui/tag").WithPivot(Anchor.Left).At(Anchor.TopRight, 10, IconY);
+        var words = plate.MakeStack(Axis.Down, 0, new Edges(Theme.Space.Normal, Theme.Space.Normal, 10, 14));
+        ribbon._titleText = words.AddPhrase("Title", title, Theme.Number with { Size = 48 }).Node.Get<LocalizedText>()!;
+        ribbon._titleText.Node.Get<Label>()!.Wraps = false;
+        ribbon.plate = plate.Off();
+
+        (ribbon._button, ribbon.ownTitle) = (badge, title);
+        ribbon._badge = badge.AddBadge();
+        ribbon._badge.At(Anchor.TopRight, 14, -24);
+        badge.Node.Add(new ButtonClickSound());
+        badge.Clicked += () => ribbon.OnRibbonClick?.Invoke();
+        return badge.Node.Add(ribbon);
     }
 
     protected virtual void OnTimeExpired()
@@ -76,7 +108,7 @@ public class EventRibbonView : Component
         if (!UnbiasedTime.Synced || _timerAnchor == null) return;
         if (_timerInstance == null)
         {
-            _timerInstance = _timerAnchor.AddCountdown("Time");
+            _timerInstance = _timerAnchor.AddBriefCountdown("Time");
             _timerInstance.OnTimeExpired += OnTimeExpired;
         }
 
@@ -93,11 +125,11 @@ public sealed class EventRibbonViewSurvey : EventRibbonView
 
     public void SetPrizeBoxVisible(bool visible) => prizeBox?.Active = visible;
 
-    /// <inheritdoc cref="EventRibbonView.Add(IHasNode, string, string, string)"/>
-    internal static new EventRibbonViewSurvey Add(IHasNode parent, string name, string title, string icon)
+    /// <inheritdoc cref="EventRibbonView.Add(IHasNode, string, string, string, string)"/>
+    internal static new EventRibbonViewSurvey Add(IHasNode parent, string name, string title, string icon, string color)
     {
-        var ribbon = Add(new EventRibbonViewSurvey(), parent, name, title, icon, hasTimer: false);
-        ribbon.prizeBox = ribbon.AddIcon("Prize", "coin", 88).At(190, -48).Node;
+        var ribbon = Add(new EventRibbonViewSurvey(), parent, name, title, icon, color, hasTimer: false);
+        ribbon.prizeBox = ribbon.AddIcon("Prize", "coin", 68).At(Anchor.BottomRight, -26, 26).Node;
         return ribbon;
     }
 }

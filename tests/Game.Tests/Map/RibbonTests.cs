@@ -17,4 +17,29 @@ public class RibbonTests : GameTest
         Play(3);
         Assert.Equal(says, ribbon.Node.GetBelow<BaseTimer>()!._textOverlay.Node.ActiveInHierarchy);
     }
+
+    [Fact]
+    public void The_ribbons_make_way_while_the_map_is_dragged()
+    {
+        StartGame().SkipToMap();
+        MapVisit.ArriveAt(15);
+        var ribbon = Nodes.First<MapSceneUI>()!.FashionWeekRibbon;
+        ribbon.SetRibbonVisible(true, UnbiasedTime.Now.AddHours(1));
+        Play(1);
+        Assert.True(CanTap(ribbon.Node));
+
+        var middle = Screen.Size / 2;
+        Swipe(middle, middle + new Vector2(0, 300));
+        Assert.False(CanTap(ribbon.Node));
+        StepUntil(() => CanTap(ribbon.Node), 5);
+    }
+
+    [Fact]
+    public void No_level_lies_under_the_ribbons()
+    {
+        const float mapLeft = -768, buttonRadius = 105;
+        var covered = LocationPlan.ReadAll(Assert.Fail).Where(static plan => plan.Levels.Exists(
+            static level => level.X - buttonRadius < mapLeft + EventColumn.Reach));
+        Assert.Empty(covered.Select(static plan => plan.Name));
+    }
 }

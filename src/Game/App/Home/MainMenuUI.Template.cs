@@ -12,7 +12,7 @@ public sealed partial class MainMenuUI
     // Back to front.
     static Node Build()
     {
-        const float buttonSize = 190, strapRim = 34, nameY = -112;
+        const float buttonSize = 190, strapRim = 34;
         var screen = Kit.NewScreen(Footprint.MainMenu, DrawLayers.UI);
         var touch = screen.AddElement("Touch", default, new TouchArea()).Fill();
 
@@ -26,7 +26,9 @@ public sealed partial class MainMenuUI
         var valance = screen.AddOrnament("Valance", "homes/valance", Art.Get("homes/valance").Size)
             .WithPivot(Anchor.Top).At(Anchor.Top);
         var top = screen.AddRect("Top", new(Screen.Width, 0)).At(Anchor.Top);
-        top.AddOrnament("Plate", "homes/name_plate", new(960, 190)).At(0, -110);
+        var (name, edit) = top.AddNamePlate("Edit");
+        edit.At(0, -112);
+        var events = EventColumn.Add(top);
         var side = screen.AddRect("Side").At(Anchor.TopRight).AddColumn("Buttons", Theme.Space.Normal)
             .WithPivot(Anchor.TopRight).At(-Theme.Space.Normal - strapRim / 2, -300);
         // On a plain strap, for any place may have its busiest corner behind them.
@@ -45,11 +47,10 @@ public sealed partial class MainMenuUI
             _catViewSelfieParent = selfieSeat,
             _topSubstrate = valance.Node.Rect!,
             topPanelRoot = top.Node.Add(new CanvasGroup()),
-            catName = top.AddText("Name", "", Theme.Heading with { Size = 80 }, new(600, 120)).At(0, nameY),
-            _editButton = top.AddIconButton("Edit", ButtonKind.Frame, "pencil").At(410, nameY - 6),
-            FashionWeekRibbon = EventRibbonView.Add(top, "Contest", "home/contest", "contest/icon").At(-530, -400),
-            GoldenFishesRibbon =
-                EventRibbonView.Add(top, "Fishes", "home/fishes", "board/chips/golden_fish").At(-530, -650),
+            catName = name,
+            _editButton = edit,
+            FashionWeekRibbon = events.AddContest(),
+            GoldenFishesRibbon = events.AddFishes(),
             DynamicUI = side.Node.Parent!.Rect!,
             photoButton = side.AddIconButton("Photo", ButtonKind.Main, "camera", size: buttonSize),
             toysButton = side.AddIconButton("Toys", ButtonKind.Second, "toys", size: buttonSize),

@@ -2,19 +2,17 @@ using Purlpaws.DLC;
 
 namespace Purlpaws.RewardsCalendar;
 
-/// <summary>The calendar's ribbon on the map, with the bow and the picture that the calendar names.</summary>
+/// <summary>The calendar's badge on the map, with the bow and the picture that the calendar names.</summary>
 public sealed class CalendarRibbonView : EventRibbonView
 {
     internal const string Icon = "RewardsCalendarIcon";
 
-    const float _buttonTextOffsetY = 24;
     const string _announceAnimation = "announce", _activeAnimation = "active";
 
     readonly CancellationTokenSource _cts = new();
 
-    Node _buttonText = null!, _announceText = null!, _loader = null!, _iconObj = null!;
+    Node _announceText = null!, _loader = null!, _iconObj = null!;
     Skeleton _ribbon = null!;
-    Vector2 _originalPos;
     AssetHandle<Template>? _iconLoadHandle;
     string? shownIcon;
 
@@ -37,8 +35,9 @@ public sealed class CalendarRibbonView : EventRibbonView
     public override void SetAnnounce(bool isAnnounce)
     {
         base.SetAnnounce(isAnnounce);
-        _buttonText.LocalPosition = _originalPos + new Vector2(0, isAnnounce ? _buttonTextOffsetY : 0);
+        // The title above it makes room.
         _announceText.Active = isAnnounce;
+        _iconObj.GetOrAdd<CanvasGroup>().Alpha = isAnnounce ? 0.5f : 1;
         string clip = isAnnounce ? _announceAnimation : _activeAnimation;
         if (_ribbon.Play(clip, loop: true) == null)
             GameLogger.Warn("[RewardsCalendar] Ribbon - Can't set animation {0}", clip);
@@ -66,22 +65,22 @@ public sealed class CalendarRibbonView : EventRibbonView
             GameLogger.Warn("[RewardsCalendar] Ribbon - Can't set skin {0}", skinName);
     }
 
-    /// <inheritdoc cref="EventRibbonView.Add(IHasNode, string, string, string)"/>
+    /// <inheritdoc cref="EventRibbonView.Add(IHasNode, string, string, string, string)"/>
     internal static CalendarRibbonView Add(IHasNode parent, string name)
     {
-        var ribbon = Add(new CalendarRibbonView(), parent, name, "map/ribbon_calendar", "clock", hasTimer: true);
+        var ribbon =
+            Add(new CalendarRibbonView(), parent, name, "map/ribbon_calendar", "clock", "purple", hasTimer: true);
         ribbon._loader = ribbon.Part<Image>("Icon").Node;
-        ribbon._iconObj = ribbon.AddRect("Picture").Off().At(-132, 38).Node;
-        ribbon._ribbon = ribbon.AddRect("Bow").At(-190, 94).Scaled(0.36f).Node
+        ribbon._iconObj = ribbon.AddRect("Picture").Off().At(Anchor.Top, 0, IconY).Node;
+        ribbon._ribbon = ribbon.AddRect("Bow").At(Anchor.Top, 0, -12).Node
             .Add(new Skeleton { Data = SkeletonData.Get("calendar/bow") });
-        ribbon._buttonText = ribbon._titleText.Node;
-        ribbon._originalPos = ribbon._buttonText.LocalPosition;
+        ribbon._ribbon.Scaled(0.3f);
         ribbon._announceText =
-            ribbon.AddPhrase("Soon", "calendar/soon", Theme.Tip with { Size = 40 }, new(270, 50)).At(52, 14).Off().Node;
+            ribbon._titleText.Node.Parent!.AddPhrase("Soon", "calendar/soon", Theme.Number with { Size = 40 }).Off().Node;
         return ribbon;
     }
 
-    internal static Node BuildIcon() => new Node(Icon).Add(new UIRect { Size = new(112) }).Node
+    internal static Node BuildIcon() => new Node(Icon).Add(new UIRect { Size = new(100) }).Node
         .Add(new Image { Sprite = Art.Get("calendar/icon") }).Node;
 
     protected override void OnTimeExpired()

@@ -25,6 +25,16 @@ public static partial class Kit
         return row.AddDigits(style, row.Node);
     }
 
+    /// <summary>Only the largest unit, on a small tag: for a badge.</summary>
+    internal static BaseTimer AddBriefCountdown(this IHasNode parent, string name)
+    {
+        var tag = parent.AddImage(name, Art.Get("ui/event_time")).MakeStack(Axis.Across, 0, new Edges(16, 16, 0, 4));
+        tag.Node.Add(new LayoutElement { MinWidth = 112 });
+        var timer = tag.AddDigits(Theme.Number with { Size = 40 }, tag.Node);
+        timer.IsBrief = true;
+        return timer;
+    }
+
     internal static BaseTimer AddDigits(this Stack row, TextStyle style, Node owner)
     {
         var digits = row.AddRow("Time", 2);

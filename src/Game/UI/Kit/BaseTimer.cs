@@ -35,6 +35,9 @@ public sealed partial class BaseTimer : Component
 
     public bool _hideIfExpired { get; set; }
 
+    /// <summary>Shows the largest unit alone.</summary>
+    public bool IsBrief { get; set; }
+
     /// <summary>Once for each <see cref="Setup(DateTime, float, TimerTimeType)"/>.</summary>
     public event Action? OnTimeExpired;
 
@@ -91,6 +94,7 @@ public sealed partial class BaseTimer : Component
         foreach (var field in fields) field.text = NextField();
         _dotsLeft.text = _dotsRight.text = isDoubleRow ? $"{TimeHelpers.Colon}\n " : TimeHelpers.Colon;
         HandleDigitsWidthBasedOnNumberOfRows(isDoubleRow, hasHours);
+        if (IsBrief) ShowOnly(fields[0]);
 
         string NextField() => left.ToDoubleDigitTimeString(_timeTypes[unit++], isDoubleRow, isLarge);
     }
@@ -123,6 +127,11 @@ public sealed partial class BaseTimer : Component
     {
         SetVisibility(shown);
         _textOverlay.Node.Active = !shown;
+    }
+
+    void ShowOnly(TextProxy field)
+    {
+        foreach (var part in _timeRoot.Children) part.Active = part == field.Node;
     }
 
     /// <summary>The row closes up by itself.</summary>

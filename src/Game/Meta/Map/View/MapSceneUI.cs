@@ -6,6 +6,11 @@ namespace Purlpaws;
 /// <summary>What lies over the map: a place for the money, and the ribbons of the running events.</summary>
 public sealed class MapSceneUI : BaseUI
 {
+    /// <summary>The ribbons come back when the map has lain still for so many seconds.</summary>
+    const float StillTime = 0.3f;
+
+    float lastMapY, stillFor = StillTime;
+
     public required UIRect content { get; init; }
 
     /// <summary>What <see cref="Hide"/> fades.</summary>
@@ -15,9 +20,10 @@ public sealed class MapSceneUI : BaseUI
     public List<BlockableObject> blockObjs { get; init; } = [];
     public required Node coinsParent { get; init; }
 
-    /// <summary>Keeps the place of the collection's ribbon while that is hidden.</summary>
+    /// <summary>On while the collection's ribbon is hidden.</summary>
     public required Node coinSpacer { get; init; }
 
+    public required EventColumn Events { get; init; }
     public required EventRibbonView FashionWeekRibbon { get; init; }
     public required EventRibbonView GoldenFishesRibbon { get; init; }
     public required EventRibbonView MonthlyCollectionRibbon { get; init; }
@@ -38,6 +44,15 @@ public sealed class MapSceneUI : BaseUI
         Tweens.After(seconds, () => cb.SafeInvoke(), Clock.Unscaled);
     }
 
+    protected override void OnFrame()
+    {
+        if (Core.GetOrDefault<Map>()?.mapView is not { } map) return;
+        float y = map.MapCamera.Node.Position.Y;
+        bool isMoving = Math.Abs(y - lastMapY) > 1;
+        (lastMapY, stillFor) = (y, isMoving ? 0 : stillFor + Time.UnscaledDelta);
+        Events.Fold(stillFor < StillTime);
+    }
+
     internal static Node Build()
     {
         var screen = Kit.NewScreen("MapUI", DrawLayers.UI);
@@ -45,14 +60,12 @@ public sealed class MapSceneUI : BaseUI
         // Levels that scroll by would show between the counters.
         content.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Top, 0, 24)
             .Node.LocalScale = new Vector2(1, -1);
-        var (left, right) = (AddRibbonColumn("Left", Anchor.TopLeft), AddRibbonColumn("Right", Anchor.TopRight));
-        var contest = EventRibbonView.Add(left, "Contest", "home/contest", "contest/icon");
-        var fishes = EventRibbonView.Add(left, "Fishes", "home/fishes", "board/chips/golden_fish");
-        var spacer = right.AddRect("Spacer").Node;
-        var collection = EventRibbonView.Add(right, "Collection", "map/ribbon_collection", "collection/icon");
-        var calendar = CalendarRibbonView.Add(right, "Calendar");
-        // A third one on the left would reach the sign at a world's end.
-        var survey = EventRibbonViewSurvey.Add(right, "Survey", "map/ribbon_survey", "pencil");
+        var events = EventColumn.Add(content);
+        var (contest, fishes) = (events.AddContest(), events.AddFishes());
+        var collection =
+            EventRibbonView.Add(events, "Collection", "map/ribbon_collection", "collection/icon", "darkgreen");
+        var calendar = CalendarRibbonView.Add(events, "Calendar");
+        var survey = EventRibbonViewSurvey.Add(events, "Survey", "map/ribbon_survey", "pencil", "yellow");
         EventRibbonView[] ribbons = [contest, fishes, survey, collection, calendar];
 
         return screen.Node.Add(new MapSceneUI
@@ -62,22 +75,13 @@ public sealed class MapSceneUI : BaseUI
             texts = content.Node.GetAllBelow<Label>(inactive: true),
             blockObjs = [.. ribbons.Select(static ribbon => ribbon.Node.Add(new BlockableButton()))],
             coinsParent = content.AddRect("Coins").Fill().Node,
-            coinSpacer = spacer,
+            coinSpacer = content.AddRect("Spacer").Node,
+            Events = events,
             FashionWeekRibbon = contest,
             GoldenFishesRibbon = fishes,
             MonthlyCollectionRibbon = collection,
             RewardsCalendarRibbon = calendar,
             SurveyRibbon = survey,
         }).Node;
-
-        // Smaller than at home: they lie over the path.
-        Node AddRibbonColumn(string name, Vector2 corner)
-        {
-            var column = content.AddColumn(name, new Vector2(480, 760), Theme.Space.Tiny).WithPivot(corner)
-                .At(corner, 0, -CoinView.Height - Theme.Space.Large);
-            column.Alignment = Anchor.Top;
-            column.Node.LocalScale = new Vector2(0.84f);
-            return column.Node;
-        }
     }
 }

@@ -8,6 +8,12 @@ sealed class MapViewSamples : SampleSet
     protected override Sample[] Samples =>
     [
         new(Footprint.MapUIPrefab, "all-events", ShowRibbons),
+        new(Footprint.MapUIPrefab, "events-by-name", () =>
+        {
+            ShowRibbons();
+            foreach (var ribbon in Ribbons) ribbon.ShowTitle();
+            Nodes.First<MapSceneUI>()!.RewardsCalendarRibbon.SetAnnounce(true);
+        }),
         new(Footprint.MapViewPrefab, "chest", () => ArriveAt(15)),
         new(Footprint.MapViewPrefab, "chest-opens", OpenChest) { Seconds = 1.3 },
         new(Footprint.MapClothes, "ahead", () => ArriveAt(20)),
@@ -30,13 +36,16 @@ sealed class MapViewSamples : SampleSet
         }) { Seconds = 1.8 },
     ];
 
+    static List<EventRibbonView> Ribbons =>
+        Nodes.First<MapSceneUI>()!.Node.GetAllBelow<EventRibbonView>(inactive: true);
+
     static MapView View => Nodes.First<MapView>()!;
 
     /// <summary>Where they are most in the way: beside the party's board, at the world's end.</summary>
     static void ShowRibbons()
     {
         LookAtTop(40);
-        foreach (var ribbon in Nodes.First<MapSceneUI>()!.Node.GetAllBelow<EventRibbonView>(inactive: true))
+        foreach (var ribbon in Ribbons)
             ribbon.SetRibbonVisible(true, UnbiasedTime.Now.AddHours(20));
     }
 
