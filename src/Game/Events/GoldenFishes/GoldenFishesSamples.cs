@@ -12,6 +12,11 @@ sealed class GoldenFishesSamples : SampleSet
             Angler.OpenBoard(levels: 200);
             Tap("Big Gift");
         }),
+        new(Footprint.GoldenFishesLeaderboardPopup, "gifts-at-the-foot", () =>
+        {
+            Angler.OpenBoard(levels: 200);
+            Tap(Nodes.All<Fisher>().ElementAt(5).Part<Image>("Gift"));
+        }),
         new(Footprint.GoldenFishesLeaderboardPopup, "over", () => Angler.OpenBoard(levels: 30, isOver: true)),
         new(Footprint.GoldenFishRewardPopup, "wrapped", () => Angler.OpenReward(levels: 8)),
         new(Footprint.GoldenFishRewardPopup, "winner", () => Angler.OpenReward(levels: 200)) { Seconds = 6 },

@@ -5,8 +5,6 @@ public partial class AchievementTemplateUI
     /// <summary>The path of its template.</summary>
     public const string Path = nameof(AchievementTemplateUI);
 
-    public static readonly Vector2 Size = new(1380, 320);
-
     static Sprite _firstLevelSprite => Art.Get("ui/icon_lock");
 
     /// <summary>All but the cell's paper.</summary>
@@ -31,28 +29,32 @@ public partial class AchievementTemplateUI
 
     internal static void Register() => Templates.Register(Path, Build);
 
+    /// <summary>A row of the quest tab: text at the left, its progress below, the reward at the right.</summary>
     static Node Build()
     {
-        const float middle = -45, width = 650, rewardAt = 555;
-        var cell = new Node(Path) { Layer = "UI" }.Add(new UIRect { Size = Size });
-        cell.AddImage("Paper", Art.Get("ui/panel")).Fill();
-        var all = cell.AddRect("All");
-        var (rosettes, icon) = all.AddRect("Medal").At(-525, -4).AddMedal(270);
+        const float height = QuestCellParts.Height, left = QuestCellParts.TextLeft;
+        const float width = QuestCellParts.Width - left - QuestCellParts.TextRight;
+        const float barWidth = width - Theme.Sizes.Touch - Theme.Space.Small;
+        const float footY = QuestCellParts.FootY - height / 2;
+        var cell = new Node(Path) { Layer = "UI" }.Add(new UIRect { Size = new(QuestCellParts.Width, height) });
+        cell.AddImage("Card", Art.Get("quests/tab/card")).Fill();
+        var all = cell.AddRect("All", cell.Size);
+        var (rosettes, icon) = all.AddRect("Medal").At(QuestCellParts.TargetX, 0).AddMedal(280);
         // The list makes it larger.
         icon.Node.Rect!.Size *= 0.9f;
 
-        var complete = all.AddRect("Complete").Off();
+        var complete = all.AddRect("Complete", all.Size).Off();
         var praise = Theme.Heading with { Size = 54, Color = Theme.Colors.Second };
-        complete.AddPhrase("Text", "achievement/complete", praise, new(width, 80)).At(middle, -80);
-        complete.AddIcon("Done", "done", 170).At(rewardAt, 0);
+        AtTextLeft(complete.AddPhrase("Text", "achievement/complete", praise, new(barWidth, 80)), footY);
+        complete.AddIcon("Done", "done", 170).At(QuestCellParts.RewardX, 0);
 
-        var progress = all.AddRect("Progress");
-        var bar = progress.AddProgressBar("Bar").At(middle, -80);
-        bar.Node.Rect!.Width = width;
-        var currency = progress.AddRect("Currency").At(rewardAt, 0).Off();
-        var item = progress.AddRect("Item").At(rewardAt, 0).Off();
-        var anchor = item.AddRect("Anchor").At(0, 40).Node;
-        anchor.LocalScale = new Vector2(0.6f);
+        var progress = all.AddRect("Progress", all.Size);
+        var bar = progress.AddProgressBar("Bar");
+        bar.Node.Rect!.Size = new(barWidth, 80);
+        bar.WithPivot(Anchor.Left).At(Anchor.Left, left, footY);
+        var (currency, item) = (AddReward("Currency"), AddReward("Item"));
+        var anchor = item.AddRect("Anchor").At(0, 20).Node;
+        anchor.LocalScale = new Vector2(0.5f);
 
         var view = cell.Node.Add(new AchievementTemplateUI
         {
@@ -60,24 +62,35 @@ public partial class AchievementTemplateUI
             _contentController = cell.Node.Add(new ContentController()),
             entries = [.. rosettes.Select(static (rosette, level) => new TemplateEntry(level, rosette))],
             _iconAnchor = icon,
-            _name = all.AddText("Name", "", Theme.Heading with { Size = 60 }, new(width, 80)).At(middle, 88),
-            _description = all.AddText("Description", "", Theme.SmallText, new(width, 70)).At(middle, 14),
+            _name = AtTextLeft(all.AddText("Name", "", QuestCellParts.HeaderStyle, new(width, 76)), 104),
+            _description = AtTextLeft(all.AddText("Description", "", Theme.SmallText, new(width, 64)), 40),
             ShareButton = all.AddIconButton("Share", ButtonKind.Second, "share", size: Theme.Sizes.Touch)
-                .At(395, 0).Off(),
+                .WithPivot(Anchor.Right).At(Anchor.Right, -QuestCellParts.TextRight, footY).Off(),
             _completeObj = complete.Node,
             _progressObj = progress.Node,
             _proggress = bar,
             _currencyReward = currency.Node,
-            _reward = currency.AddIcon("Icon", "coin", 140).At(0, 40),
-            _rewardCount = AddCount(currency),
+            _reward = currency.AddIcon("Icon", "coin", 112).At(0, 20),
+            _rewardCount = QuestCellParts.AddRewardCount(currency),
             _itemReward = item.Node,
             _itemRewardAnchor = anchor,
-            _itemRewardCount = AddCount(item).AsTimes(),
+            _itemRewardCount = QuestCellParts.AddRewardCount(item).AsTimes(),
         });
         foreach (var holder in (UIRect[])[all, complete, progress]) holder.WithMirroredParts();
         return view.Node;
 
-        static TextProxy AddCount(IHasNode layout) =>
-            layout.AddText("Count", "", Theme.Heading, new(170, 84)).At(0, -70);
+        UIRect AddReward(string name)
+        {
+            var reward = progress.AddRect(name).At(QuestCellParts.RewardX, 0).Off();
+            QuestCellParts.AddDoily(reward);
+            QuestCellParts.AddRewardCaption(reward);
+            return reward;
+        }
+
+        static TextProxy AtTextLeft(TextProxy text, float y)
+        {
+            text.Label!.Alignment = Anchor.Left;
+            return text.WithPivot(Anchor.Left).At(Anchor.Left, left, y);
+        }
     }
 }

@@ -35,11 +35,11 @@ public sealed partial class TutorialChooseCatNameUI
         TutorialChooseCatUIBase.AddRays(background);
 
         var naming = screen.AddElement("Naming", default, new CanvasGroup()).Fill();
-        var title = naming.AddPhrase("Title", "tutorial/name/title", Theme.Title with { Size = 112 }, new(1380, 170))
-            .At(0, 760);
-        naming.AddOrnament("Pillow", "map/pillow", new(900, 420)).At(0, -210).KeepsShape = true;
-        var seat = screen.AddRect("Pet").At(0, -170).Node;
-        seat.LocalScale = new Vector2(1.7f);
+        var title = TutorialChooseCatUIBase.AddTitle(naming, "Title", "tutorial/name/title", 0.83f)
+            .Part<TextProxy>("Words");
+        naming.AddOrnament("Pillow", "map/pillow", new(860, 400)).At(0, -245).KeepsShape = true;
+        var seat = screen.AddRect("Pet").At(0, -205).Node;
+        seat.LocalScale = new Vector2(1.6f);
         var namePanel = naming.AddElement("Name Panel", default, new CanvasGroup()).At(0, -620);
         namePanel.Node.LocalScale = new Vector2(1.2f);
         var field = namePanel.AddNameField("Name", LongestName, wall.Node.Add(new Button { Look = ControlLook.None }));

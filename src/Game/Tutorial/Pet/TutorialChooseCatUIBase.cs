@@ -67,14 +67,14 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         return (screen, wall);
     }
 
-    /// <summary>The window of the first level, decked out for the day.</summary>
+    /// <summary>The window of the first level, its sill cleared and decked out for the day.</summary>
     internal static Image AddRoom(IHasNode parent)
     {
         var wall = parent.AddImage("Wall", null).Fill();
         wall.Color = Theme.Colors.Wall;
         // By its lower edge, so that the pets are on the windowsill.
-        wall.AddOrnament("Window", Backdrops.Home, Art.Get(Backdrops.Home).Size).WithPivot(Anchor.Bottom)
-            .At(Anchor.Bottom);
+        var window = Art.Get("scenes/windowsill");
+        wall.AddImage("Window", window, window.Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom).CatchesTouches = false;
         wall.AddOrnament("Bunting", "win/bunting", new(1536, 330)).At(Anchor.Top, 0, -100);
         return wall;
     }
@@ -96,7 +96,7 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
 
     /// <summary>Adds a ribbon with the screen's title. Hiding its text hides the whole ribbon.</summary>
     /// <param name="height">A share of the screen's, since the bunting grows with that.</param>
-    protected static TextProxy AddTitle(IHasNode parent, string name, string key, float height) =>
+    internal static TextProxy AddTitle(IHasNode parent, string name, string key, float height) =>
         parent.AddRibbon(name, key, 1300).At(new Vector2(0.5f, height)).Node
             .Add(new TextProxy { autoAssignNestedTexts = false });
 

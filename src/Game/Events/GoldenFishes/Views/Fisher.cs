@@ -8,6 +8,8 @@ public sealed class Fisher : Component
     internal const float Height = 156;
     internal const string Gift = "board/box_5";
 
+    const float GiftX = 436;
+
     /// <summary>From the first place down.</summary>
     internal static readonly string[] Medals = ["quests/rosette_3", "quests/rosette_2", "quests/rosette_1"];
 
@@ -26,12 +28,12 @@ public sealed class Fisher : Component
         _pointsText = row.AddText("Catch", "", Theme.Tab, new(150, 90)).At(285, 0);
         _rewardBox = AddBox("Gift", 108);
         _rewardBoxBig = AddBox("Big Gift", 144);
-        _rewardHint = GoldenFishRewardHint.AddTo(row).At(60, 0);
+        _rewardHint = GoldenFishRewardHint.AddTo(row).At(GiftX, 0);
         row.WithMirroredParts();
 
         Image AddBox(string name, float size)
         {
-            var box = row.AddImage(name, Art.Get(Gift), new(size)).At(436, 2);
+            var box = row.AddImage(name, Art.Get(Gift), new(size)).At(GiftX, 2);
             box.Node.Add(new Button { Wired = () => onRewardBoxClick?.Invoke(this) });
             return box;
         }
@@ -92,12 +94,17 @@ public sealed class Fisher : Component
     }, list).Get<Fisher>()!;
 }
 
-/// <summary>The bubble that tells what is in a row's gift.</summary>
+/// <summary>The bubble that tells what is in a row's gift. It points at that from below, or from above at the list's
+/// foot, and leaves the row itself to be read.</summary>
 public sealed class GoldenFishRewardHint : Component
 {
     const float _fadeDuration = 0.5f;
 
+    const float ColumnWidth = 190, BubbleHeight = 216, Margin = 30;
+
     public required CanvasGroup _canvasGroup { get; init; }
+    public required Image Bubble { get; init; }
+    public required Image Tail { get; init; }
     public required Stack Items { get; init; }
     public bool active { get; private set; }
 
@@ -106,33 +113,69 @@ public sealed class GoldenFishRewardHint : Component
         foreach (var reward in rewards ?? [])
         {
             if (Core.Get<ItemDB>()?.GetItemSafe(reward.itemGuid) is not { } item) continue;
-            var slot = Items.AddRect("Reward");
-            slot.Size = new(196, 130);
-            var amount = slot.AddText("Amount", "", Theme.Tab with { Size = 44 }, new(108, 64)).At(44, 4);
-            amount.Node.Get<Label>()!.Alignment = Anchor.Left;
-            var loader = slot.Node.Add(new SimpleItemViewLoader
+            var column = Items.AddRect("Reward");
+            column.Size = new(ColumnWidth, BubbleHeight);
+            var loader = column.Node.Add(new SimpleItemViewLoader
             {
-                _icon = slot.AddOrnament("Icon", null, new(84)).At(-52, 4),
-                _amountText = amount.AsTimes(),
+                _icon = column.AddOrnament("Icon", null, new(104)).At(0, 34),
+                _amountText = column.AddText("Amount", "", Theme.Tab with { Size = 48 }, new(180, 64)).At(0, -52)
+                    .AsTimes(),
             });
-            slot.WithMirroredParts();
             loader.Setup(item, reward.quantity, EItemPartViewMode.ChestView, showSingleAmount: true);
             loader.Load();
         }
+        Bubble.Node.Rect!.Width = ColumnWidth * Items.Node.Children.Count + 2 * Margin;
     }
 
-    public void Show() => Fade(true);
+    public void Show()
+    {
+        // Over the rows that follow.
+        var (own, popup) = (Node.Get<Canvas>()!, Node.Get<Canvas>()!.Root);
+        (own.SortingLayer, own.SortingOrder) = (popup.SortingLayer, popup.SortingOrder + 1);
+        PointAtGift(HasRoomBelow ? -1 : 1);
+        Fade(true);
+    }
+
     public void Hide() => Fade(false);
-    public void Toggle() => Fade(!active);
+
+    public void Toggle()
+    {
+        if (active) Hide();
+        else Show();
+    }
 
     internal static GoldenFishRewardHint AddTo(IHasNode row)
     {
-        var bubble = row.AddOrnament("Hint", "ui/bubble", new(620, Fisher.Height - 4));
-        return bubble.Node.Add(new GoldenFishRewardHint
+        var tip = row.AddRect("Hint");
+        tip.Node.Add(new Canvas());
+        var bubble = tip.AddOrnament("Bubble", "ui/bubble", new(0, BubbleHeight)).WithPivot(Anchor.Right).At(88, 0);
+        return tip.Node.Add(new GoldenFishRewardHint
         {
-            _canvasGroup = bubble.Node.Add(new CanvasGroup { Alpha = 0 }),
+            _canvasGroup = tip.Node.Add(new CanvasGroup { Alpha = 0 }),
+            Bubble = bubble.Mirrored(),
+            Tail = tip.AddOrnament("Tail", "ui/bubble_tail", new(64, 48)),
             Items = bubble.AddCenteredRow(0, 0),
         });
+    }
+
+    bool HasRoomBelow
+    {
+        get
+        {
+            if (Node.GetAbove<ScrollView>() is not { Viewport: var window }) return true;
+            float foot = window.Node.FromLocal(window.Local.Min).Y;
+            return Node.FromLocal(new Vector2(0, -Fisher.Height / 2 - BubbleHeight)).Y > foot;
+        }
+    }
+
+    /// <param name="side">1 from above, -1 from below.</param>
+    void PointAtGift(float side)
+    {
+        const float edge = Fisher.Height / 2;
+        Bubble.Node.Rect!.AnchoredPosition =
+            Bubble.Node.Rect.AnchoredPosition with { Y = side * (edge + 24 + BubbleHeight / 2) };
+        Tail.At(0, side * (edge + 14));
+        Tail.Node.LocalScale = new Vector2(1, side);
     }
 
     void Fade(bool isShown)

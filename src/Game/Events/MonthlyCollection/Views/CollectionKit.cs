@@ -49,14 +49,13 @@ static class CollectionKit
         return parent.AddMonthPicture("Picture").Scaled(1.3f).OnlyInTallWindow(() => list.Height + room);
     }
 
-    /// <summary>"In total", and the coupons of the whole collection.</summary>
+    /// <summary>The coupons of the whole collection: "400 in total".</summary>
     public static Stack AddTotalPoints(this IHasNode parent, string name, TextStyle style)
     {
         var row = parent.AddRow(name, Theme.Space.Small);
-        row.AddPhrase("Words", "collection/total", style);
+        row.AddCoupon("Coupon", 92);
         var points = row.AddText("Points", "", style);
         points.Node.Add(new MonthlyCollectionTotalPointsView { _pointsText = points });
-        row.AddCoupon("Coupon", 92);
         return row;
     }
 

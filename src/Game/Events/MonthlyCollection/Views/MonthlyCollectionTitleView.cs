@@ -65,7 +65,8 @@ public sealed class MonthlyCollectionTotalPointsView : Component
         UpdateTotalPoints();
     }
 
-    public void UpdateTotalPoints() => _pointsText.text = Kit.Digits(_model?.GetTotalAvailablePoints() ?? 0);
+    public void UpdateTotalPoints() =>
+        _pointsText.Say("collection/total", Kit.Digits(_model?.GetTotalAvailablePoints() ?? 0));
 
     public void Dispose() => _model?.OnMonthlyTasksChanged -= UpdateTotalPoints;
 

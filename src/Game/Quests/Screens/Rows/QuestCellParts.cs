@@ -13,7 +13,9 @@ public sealed class QuestCellParts
     /// <summary>Where header, bar and notes begin.</summary>
     internal const float TextLeft = 340;
 
-    const float TextRight = 330, FootHeight = 160, FootY = 100;
+    internal const float TextRight = 330, FootY = 100;
+
+    const float FootHeight = 160;
     const int NewMarkOrder = 10;
 
     internal static readonly TextStyle HeaderStyle = Theme.Heading with { Size = 58, LineSpacing = 1.05f };
@@ -58,14 +60,13 @@ public sealed class QuestCellParts
         _labelLockedText.Node.Get<Label>()!.Alignment = Anchor.Left;
 
         _rewardRoot = _contentRoot.AddRect("Reward").At(Anchor.Top, RewardX, -Height / 2).Node;
-        _boxesView = _rewardRoot.AddOrnament("Doily", "quests/tab/doily", new(184)).At(0, 18).Node;
+        _boxesView = AddDoily(_rewardRoot).Node;
         _questRewardImageParent = AddAnchor(_rewardRoot, "Picture", scale: 0.55f).At(0, 20);
-        _questRewardTitle = _rewardRoot
-            .AddPhrase("Caption", "quest/tab/reward", Theme.SmallText with { Size = 40 }, new(270, 50)).At(0, 124);
+        _questRewardTitle = AddRewardCaption(_rewardRoot);
         _questRewardDescription = _rewardRoot
             .AddText("Name", "", HeaderStyle with { Size = 38, LineSpacing = 0.95f }, new(290, 80)).At(0, -103);
-        _multipleCountLabel = _rewardRoot.AddOrnament("Count", "ui/tag", new(170, 72)).Off().At(0, -104).Node;
-        _multipleCountText = _multipleCountLabel.AddText("Digits", "", Theme.Number, new(140, 70)).At(0, 2);
+        _multipleCountText = AddRewardCount(_rewardRoot);
+        _multipleCountLabel = _multipleCountText.Node.Parent!.Off();
 
         var mark = _allRoot.AddBadge("New").WithPivot(Anchor.Left).At(Anchor.TopLeft, 10, -22);
         mark.Text.Say("quest/tab/new");
@@ -123,6 +124,17 @@ public sealed class QuestCellParts
     public Node? _buttonMetRoot { get; set; }
 
     public Node? _rewardText { get; set; }
+
+    // What a row gives, as all rows of the tab show it.
+    internal static Image AddDoily(IHasNode reward) =>
+        reward.AddOrnament("Doily", "quests/tab/doily", new(184)).At(0, 18);
+
+    internal static TextProxy AddRewardCaption(IHasNode reward) => reward
+        .AddPhrase("Caption", "quest/tab/reward", Theme.SmallText with { Size = 40 }, new(270, 50)).At(0, 124);
+
+    internal static TextProxy AddRewardCount(IHasNode reward) => reward
+        .AddOrnament("Count", "ui/tag", new(170, 72)).At(0, -104).AddText("Digits", "", Theme.Number, new(140, 70))
+        .At(0, 2);
 
     /// <summary>It has room for two lines, and grows with the row.</summary>
     internal TextProxy AddHeader(string name)
