@@ -77,7 +77,6 @@ sealed unsafe class GameWindow : IDisposable
 
     public bool IsMinimised { get; private set; }
 
-    /// <summary>The window's handle on Windows.</summary>
     public nint WindowsHandle =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 

@@ -21,7 +21,7 @@ sealed class TemporaryContent : IDisposable
         File.WriteAllText(file, text);
     }
 
-    /// <summary>Takes a folder of the shipped content over.</summary>
+    /// <summary>Copies a folder of the shipped content.</summary>
     public void Copy(string folder)
     {
         foreach (string file in Directory.EnumerateFiles(Path.Combine(shipped, folder), "*",

@@ -9,7 +9,7 @@ static class IconFile
 {
     public static readonly int[] windowsSizes = [16, 20, 24, 32, 40, 48, 64, 256];
 
-    /// <summary>Each size has a type of its own.</summary>
+    /// <summary>The sizes of an icon on the Mac, each with its type in the file.</summary>
     public static readonly (int Size, string Type)[] macSizes =
         [(32, "ic11"), (64, "ic12"), (128, "ic07"), (256, "ic08"), (512, "ic09"), (1024, "ic10")];
 

@@ -34,7 +34,7 @@ public static class Pupil
         Play(0.5);
     }
 
-    /// <summary>Any move that the board has.</summary>
+    /// <summary>Makes any move that the board has.</summary>
     public static void Move()
     {
         var move = Core.Get<SessionAssistant>()!.FindMoves(calcPotential: false)[0];

@@ -52,7 +52,7 @@ public sealed partial class Days
 
     static bool IsShowingPopup => Core.Get<UIManager>()!.IsShowingPopup;
 
-    /// <summary>Some of everything that runs.</summary>
+    /// <summary>Does some of everything that runs on this day.</summary>
     void Work()
     {
         if (Core.Get<MonthlyCollectionLogicInstaller>()?.CollectionLogic?.Model is { } collection)

@@ -134,7 +134,7 @@ public sealed partial class Journey
             Knitter.Open(new KnittingSceneContext { PatternItem = garment, PreviousScene = SceneName.Map });
     }
 
-    /// <summary>Each layer in a colour of its own.</summary>
+    /// <summary>There is yarn to knit each layer in a colour of its own.</summary>
     static bool HasYarnFor(Item garment)
     {
         var yarns = Inventory.GetAvailableColorCoils().Values.Select(static coil => coil.quantity).OrderDescending();

@@ -30,7 +30,7 @@ public sealed partial class Journey
     /// <summary>Now and then a tap anywhere, or the back key.</summary>
     bool IsWild { get; init; }
 
-    /// <summary>No night falls, however far the player comes.</summary>
+    /// <summary>The date doesn't change, however far the player comes.</summary>
     internal bool StaysToday { get; init; }
 
     /// <summary>Done once, as soon as the map is at rest.</summary>

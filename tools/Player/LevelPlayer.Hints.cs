@@ -17,7 +17,7 @@ public sealed partial class LevelPlayer
     /// </summary>
     const int MovesToSpare = 30;
 
-    /// <summary>Some boards promise nothing for ever.</summary>
+    /// <summary>The most moves in a game, because some boards never promise anything.</summary>
     const int MostMoves = 150;
 
     /// <summary>How many frames a promised win may take: no blast and no flight to the goal lasts longer.</summary>

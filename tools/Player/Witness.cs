@@ -112,7 +112,9 @@ public sealed class Witness(Action<string> tell)
 
     static bool IsChangingScreen => Core.GetOrDefault<SceneManager>() is { IsInTransition: true };
 
-    /// <summary>Some payments come a moment after their press.</summary>
+    /// <summary>
+    /// Reports a payment that the player has not chosen. Some payments come a moment after their press.
+    /// </summary>
     void CheckPurse()
     {
         var now = Purse.Now;
@@ -121,7 +123,7 @@ public sealed class Witness(Action<string> tell)
         purse = now;
     }
 
-    /// <summary>Each kind of mishap once.</summary>
+    /// <summary>Reports each kind of mishap once.</summary>
     void Tell(string mishap)
     {
         if (told.Add(mishap)) tell($"On '{Front.ScreenName}' the player {mishap}:{Story}");

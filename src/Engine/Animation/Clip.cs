@@ -20,7 +20,7 @@ public sealed class Clip(string name, float length)
     public string Name => name;
     public float Length => length;
 
-    /// <summary>Begins anew at its end.</summary>
+    /// <summary>Whether the clip begins anew at its end.</summary>
     public bool Loops { get; init; }
 
     public float Speed { get; set; } = 1;
@@ -71,7 +71,7 @@ public sealed class Clip(string name, float length)
     public Clip Show(Node node, float from = 0, float until = float.PositiveInfinity) =>
         Do(time => node.Active = time >= from && time < until);
 
-    /// <summary>Any other function of the time.</summary>
+    /// <summary>Adds any other function of the time.</summary>
     public Clip Do(Action<float> show)
     {
         tracks.Add(new FunctionTrack(show));

@@ -9,7 +9,7 @@ public static partial class Assets
     const string MainId = "MainCatalog", CodeId = "CodeCatalog";
     const int MostCatalogBytes = 16 << 20, MostStampBytes = 1024;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds the download of a catalog may make no progress.</summary>
     const double LongestCatalogStandstill = 20;
 
     /// <summary>Seconds. The splash waits for this answer, which is a line.</summary>

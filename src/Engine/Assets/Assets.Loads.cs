@@ -5,7 +5,6 @@ public static partial class Assets
 {
     static readonly List<AssetRequest> requests = new();
 
-    /// <summary>Opens the bundles.</summary>
     public static AssetProvider BundleProvider { get; set; } = new BundleProvider();
 
     /// <summary>Loads the assets out of them.</summary>

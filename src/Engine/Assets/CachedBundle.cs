@@ -9,7 +9,7 @@ namespace Purlpaws.Engine;
 /// </summary>
 sealed class CachedBundle
 {
-    /// <summary>No content file begins with a dot.</summary>
+    /// <summary>The list of the bundle's files. Its name begins with a dot, as no content file's does.</summary>
     const string ListName = ".files.json";
 
     readonly string folder;
@@ -32,7 +32,7 @@ sealed class CachedBundle
     /// <summary>The version of the content that the bundle came with.</summary>
     public Version Version => listing.Version;
 
-    /// <summary>No file was lost when it was read.</summary>
+    /// <summary>The bundle had all its files when it was read.</summary>
     public bool IsWhole { get; }
 
     /// <summary>A reader has found its files at odds with each other.</summary>

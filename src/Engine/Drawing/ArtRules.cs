@@ -48,7 +48,7 @@ public static partial class ArtRules
         if (DashesOf(art, art.Model) > MostDashes) throw new FormatException("its lines have too many dashes");
     }
 
-    /// <summary>Every dash is drawn by itself.</summary>
+    /// <summary>How many dashes the art has. Every dash is drawn by itself, which takes time.</summary>
     static double DashesOf(SKSvg art, SKPicture? picture)
     {
         double dashes = 0;

@@ -12,7 +12,7 @@ sealed class ArtSprite : Sprite
     float sharpness, asked;
     Task? making;
 
-    /// <summary>Being made on another thread, and how sharp.</summary>
+    /// <summary>The pixels that another thread is making, and how sharp they will be.</summary>
     (Task<SKImage> Image, float Sharpness)? coming;
 
     public ArtSprite(ArtFile file) : base(file.Name, file.Size)

@@ -15,7 +15,7 @@ public sealed partial class Camera : Component
     float? aspect;
     Matrix3x2? projection;
 
-    /// <summary>Later cameras draw over earlier ones.</summary>
+    /// <summary>The order in which cameras draw: higher ones draw over lower ones.</summary>
     public int Order { get; set; }
 
     /// <summary>Shows 1536 units across, whatever the window's shape.</summary>

@@ -15,7 +15,7 @@ public static class Wait
     /// <summary>Waits until the picture of this frame is drawn and all lists are laid out.</summary>
     public static readonly object EndOfFrame = new();
 
-    /// <summary>Game seconds; 0 is one frame.</summary>
+    /// <summary>Waits some seconds of game time; 0 waits for one frame.</summary>
     public static IWaitable Seconds(double seconds) => new Until(Clock.Scaled, seconds);
 
     /// <summary>Real seconds, whatever the time scale; 0 is one frame.</summary>

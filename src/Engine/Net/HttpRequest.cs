@@ -8,7 +8,7 @@ public enum HttpFailure
 {
     None,
 
-    /// <summary>No answer, or it broke off.</summary>
+    /// <summary>There was no answer, or it broke off.</summary>
     Connection,
 
     /// <summary>The server answered with 400 or above.</summary>

@@ -10,10 +10,10 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>The component of that type on this object; added if there is none.</summary>
     /// <summary>All its own components of a type, in their order.</summary>
     public List<T> GetAll<T>() where T : class => [.. components.Where(static own => !own.IsDoomed).OfType<T>()];
 
+    /// <summary>The component of that type on this object; added if there is none.</summary>
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add(new T());
 
     /// <summary>The first of a type on this object or below it, in hierarchy order.</summary>

@@ -28,7 +28,7 @@ sealed class SoundSamples
     public float Left(int at) => values[at * channels] / 32768f;
     public float Right(int at) => values[at * channels + channels - 1] / 32768f;
 
-    /// <summary>Nobody needs the rest.</summary>
+    /// <summary>Stops decoding, as nobody needs the rest.</summary>
     public void Abandon() => abandoned = true;
 
     public static SoundSamples Of(ReadOnlySpan<float> mono)

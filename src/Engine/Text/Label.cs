@@ -48,7 +48,7 @@ public sealed partial class Label : Drawable, ILayoutSized
         set => Change(ref text, value, shapes: true);
     }
 
-    /// <summary>Off for what players have written.</summary>
+    /// <summary>Whether tags in the text are read. Switch it off for what players have written.</summary>
     public bool ReadsTags
     {
         get => readsTags;

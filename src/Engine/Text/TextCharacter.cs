@@ -5,7 +5,7 @@ namespace Purlpaws.Engine;
 /// <summary>One visible character of a label, as the rectangle that carries it. Its corners can be moved.</summary>
 public struct TextCharacter
 {
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>The corners of the rectangle: lower left, upper left, upper right, lower right.</summary>
     public FourCorners Corners;
 
     /// <summary>The character's place in the text without tags.</summary>

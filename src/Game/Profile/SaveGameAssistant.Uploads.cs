@@ -18,7 +18,7 @@ public sealed partial class SaveGameAssistant
     /// <summary>No upload is on its way.</summary>
     public bool lastSaveRequestCompleted => !isUploading;
 
-    /// <summary>Off during a level.</summary>
+    /// <summary>Switches timed uploads on or off. They are off during a level.</summary>
     public void SetTimerSaveEnabled(bool value)
     {
         EngineLog.Info($"SetTimerSaveEnabled: {value}");

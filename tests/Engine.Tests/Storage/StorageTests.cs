@@ -4,7 +4,7 @@ public class StorageTests : EngineTest
 {
     static string PreferencesFile => Path.Combine(Folders.Data, "preferences.json");
 
-    /// <summary>What the next start of the program finds.</summary>
+    /// <summary>Forgets what is in memory, as a new start of the program does.</summary>
     static void StartAgain() => Preferences.Clear();
 
     [Fact]

@@ -243,7 +243,7 @@ public class LabelTests : EngineTest
 
     static float WidthOf(string text) => new Node("measured").Add(new Label(text, TextStyle.Plain)).PreferredSize.X;
 
-    /// <summary>What stands on each line, without spaces.</summary>
+    /// <summary>The text of each line, without spaces.</summary>
     static List<string> LinesOf(Label label)
     {
         var lines = new List<string>();

@@ -6,7 +6,7 @@ public class ImageTests : DrawingTest
 {
     const string Red = "ff0000", Blue = "0000ff", Nothing = "000000";
 
-    /// <summary>40 x 40, blue with a red frame of 10.</summary>
+    /// <summary>A sprite of 40 x 40 units, blue with a red frame of 10.</summary>
     static Sprite Framed()
     {
         using var surface = SKSurface.Create(new SKImageInfo(40, 40));

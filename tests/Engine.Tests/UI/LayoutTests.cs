@@ -2,7 +2,7 @@ namespace Purlpaws.Tests.UI;
 
 public class LayoutTests : UITest
 {
-    /// <summary>Where the items ended up: left, top, width and height, from the group's upper left corner.</summary>
+    /// <summary>The places of the items: left, top, width and height, from the group's upper left corner.</summary>
     static string PlacesIn(UIRect group) =>
         string.Join(" | ", group.Node.Children.Where(child => child.Active).Select(child =>
     {

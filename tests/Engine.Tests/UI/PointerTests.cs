@@ -136,7 +136,7 @@ public class PointerTests : UITest
         Assert.Equal("", Heard());
     }
 
-    /// <summary>Whoever reads the pointer without elements, as a map does, asks whether it is over one.</summary>
+    /// <summary>Code that reads the pointer without elements, as a map does, asks whether it is over one.</summary>
     [Fact]
     public void A_double_click_on_what_then_goes_doesnt_reach_the_world_behind()
     {

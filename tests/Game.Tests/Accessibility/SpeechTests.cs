@@ -149,7 +149,7 @@ public class SpeechTests : GameTest
         return request.Result;
     }
 
-    /// <summary>What the sound device gets in half a second, with the music off.</summary>
+    /// <summary>The loudest sample that the sound device gets in half a second, with the music off.</summary>
     static float Loudest(SoundClip? clip)
     {
         foreach (var source in Nodes.All<AudioSource>()) source.Stop();

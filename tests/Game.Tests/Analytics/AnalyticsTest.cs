@@ -40,7 +40,7 @@ public abstract class AnalyticsTest : GameTest
     {
         static readonly string[] titleKeys = ["typeName", "stepName", "action", "result", "seq"];
 
-        /// <summary>Such as "saga level end complete".</summary>
+        /// <summary>The event's name in words, such as "saga level end complete".</summary>
         public string Title =>
             string.Join(' ', titleKeys.Select(key => this[key]).Prepend(Line["name"]!.ToString()).OfType<string>());
 

@@ -161,7 +161,7 @@ public class BottomPanelTests : GameTest
         Assert.Equal(showsBadge, View.Tabs._clothBadge is { IsActive: true, Text.text: "1" });
     }
 
-    /// <summary>On the map, with empty screens behind the other tabs.</summary>
+    /// <summary>Starts on the map, with empty screens behind the other tabs.</summary>
     void Start(int level = 20)
     {
         var stage = StartGame();

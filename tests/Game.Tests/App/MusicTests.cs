@@ -20,7 +20,7 @@ public class MusicTests : GameTest
 
     static Playlist List(string name, params MusicFile[] loop) => new() { listName = name, loop = loop };
 
-    /// <summary>What plays, and how loud.</summary>
+    /// <summary>The music that plays, and how loud.</summary>
     string Heard =>
         string.Join(' ', sources.Where(source => source is { IsPlaying: true, Clip: not null, Volume: > 0.01f })
             .Select(source => $"{source.Clip} {source.Volume:0.0}").Order());

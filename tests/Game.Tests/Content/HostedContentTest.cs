@@ -59,7 +59,9 @@ public abstract class HostedContentTest : GameTest
     protected void PublishVersion(string version) =>
         File.WriteAllText(OnHost(ContentBuild.VersionFile), $$"""{ "Version": "{{version}}" }""");
 
-    /// <summary>As if the game had been released without the worlds that are fetched on the way.</summary>
+    /// <summary>
+    /// Removes the worlds that are downloaded during play, as if the game had been released without them.
+    /// </summary>
     protected void LeaveWorldsToTheHost()
     {
         string folder = Directory.CreateTempSubdirectory("content-").FullName;
@@ -84,7 +86,9 @@ public abstract class HostedContentTest : GameTest
         }
     }
 
-    /// <summary>After each start, before the splash has got to the resolver.</summary>
+    /// <summary>
+    /// Lets the game use the test's host. Call it after each start, before the splash has got to the resolver.
+    /// </summary>
     protected void UseHost() => ServerApi.DlcUrl.SetAndroid(PurlpawsEnvironment.envType, Server.Address.TrimEnd('/'));
 
     protected static void PlayUntil(Func<bool> condition) => LoopbackServer.PlayUntil(condition);

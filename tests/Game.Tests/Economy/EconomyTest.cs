@@ -48,7 +48,7 @@ public abstract class EconomyTest : GameTest
         })],
     };
 
-    /// <summary>Null if it was bought. Either way, exactly one callback has to run.</summary>
+    /// <summary>Buys a package; null if that has worked. Either way, exactly one callback has to run.</summary>
     protected static PurchaseFailCode? Buy(Package package, int count = 1, int discount = 0)
     {
         var answers = new List<PurchaseFailCode?>();

@@ -2,7 +2,9 @@ namespace Purlpaws.Tests.Economy;
 
 public sealed class PurchaseTests : EconomyTest
 {
-    /// <summary>In the place of a package of the store, where analytics looks it up.</summary>
+    /// <summary>
+    /// A package of two boosters, in the place of one of the store's, where the analytics look it up.
+    /// </summary>
     static Package PinsAndBasket()
     {
         var (sold, made) = (Sold("pack_pins"),

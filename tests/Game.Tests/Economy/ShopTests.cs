@@ -21,7 +21,9 @@ public sealed partial class ShopTests : EconomyTest
     static int PriceOn(IHasNode element) => int.Parse(element.Node.GetAllBelow<TextProxy>()
         .Single(static text => text.Node.Name == "Amount" && text.Node.GetAbove<KitButton>() != null).text);
 
-    /// <summary>Until the purchase has been celebrated; a pet that shows off its clothes waits for a tap.</summary>
+    /// <summary>
+    /// Waits until the purchase has been celebrated; a pet that shows off its clothes waits for a tap.
+    /// </summary>
     static void AwaitShop()
     {
         for (int second = 0; second < 20 && (!Shop._acceptInput || Shop.showsAnyPopup); second++)

@@ -41,7 +41,7 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
     public MonthlyCollectionLogic Logic { get; private set; }
     public MonthlyCollectionModel Model => Logic.Model;
 
-    /// <summary>What was shown, and what was paid.</summary>
+    /// <summary>All that was shown and paid, in order.</summary>
     public List<string> Diary { get; } = [];
 
     public int Level { get; set; } = 30;
@@ -79,7 +79,7 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
         for (int i = 0; list?.GetTaskAt(i) is { } task; i++) task.Data!.Condition!.currentProgress += count;
     }
 
-    /// <summary>As the map asks, one after the other.</summary>
+    /// <summary>Asks for the popups one after the other, as the map does.</summary>
     public void Greet()
     {
         Logic.TryShowCompensationPopup().Forget();

@@ -41,7 +41,7 @@ public sealed class RewardsCalendarTests : GameTest
         Core.Get<IRewardsCalendarConfigProvider>()!.Config!.GetActiveCalendar(UnbiasedTime.Now)!
             .GetRewardForDay(day)!.reward = new() { rewardGuid = Dresser.Kind(item).guid, amount = amount };
 
-    /// <summary>With an impatient hand.</summary>
+    /// <summary>Opens a box like an impatient player.</summary>
     static void OpenBox()
     {
         var claim = ScreenAreaOf(Window!.Part<KitButton>("Claim").Node).Center;

@@ -4,7 +4,9 @@ namespace Purlpaws.Tests.Profile;
 
 public class ClearTests
 {
-    /// <summary>This device's user would otherwise be asked for a review too often.</summary>
+    /// <summary>
+    /// Fields that <c>Clear</c> keeps: otherwise this device's user would be asked for a review too often.
+    /// </summary>
     static readonly string[] kept = [nameof(CommonData.rateUsRequestedTime), nameof(CommonData.rateUsPresentedTime)];
 
     [Theory]

@@ -14,7 +14,7 @@ public abstract class ProfileTest : GameTest
 
     protected LocalBackend Backend => new(Path.Combine(root, "backend"));
 
-    /// <summary>Where the game looks for the backend from its next start on.</summary>
+    /// <summary>The address where the game looks for the backend from its next start on.</summary>
     protected string BackendAddress { get; set; } = LocalBackend.Scheme;
 
     protected static string Player => Document.importantData.playerOrvantaId!;

@@ -17,7 +17,7 @@ public abstract class CountingTest : BlockerTest
         condition.Start();
     }
 
-    /// <summary>For one of the game's own quests, which has to be running by itself.</summary>
+    /// <summary>Expects a progress of one of the game's own quests, which has to be running by itself.</summary>
     protected void Expect(int count, string quest, [CallerLineNumber] int line = 0) =>
         expected.Add((line, QuestStage.Named(quest).SuccessConditions[0], count));
 

@@ -60,7 +60,7 @@ public abstract class RunningQuestsTest : GameTest
         Database.LoadDocument(QuestDocument.Write(quests));
     }
 
-    /// <summary>Until the next start, which has the game's own count again.</summary>
+    /// <summary>Changes what a quest asks for, until the next start brings the game's own count again.</summary>
     protected static void PublishCount(string label, int count)
     {
         // Who has come to dailies has been paid before.

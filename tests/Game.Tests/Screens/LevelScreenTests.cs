@@ -89,7 +89,7 @@ public class LevelScreenTests : BoardTest
         Assert.Equal(1, told);
     }
 
-    /// <summary>Whoever knows where the pin is takes the pin.</summary>
+    /// <summary>Players who know where a booster is find it there again.</summary>
     [Fact]
     public void The_boosters_stand_in_the_same_places_with_and_without_a_plate()
     {

@@ -376,8 +376,7 @@ public sealed class FirstHourTests : GameTest
         Play(3);
     }
 
-    /// <summary>In level 1.</summary>
-    /// <summary>Up to the lesson at the table.</summary>
+    /// <summary>Wins level 10 with so much yarn, and goes on to the lesson at the knitting table.</summary>
     void WinLevel10(int yarn)
     {
         StartWithPet();

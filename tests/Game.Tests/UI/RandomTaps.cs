@@ -10,7 +10,7 @@ sealed class RandomTaps
 {
     const int FramesToRest = 60;
 
-    /// <summary>What an impatient player is told.</summary>
+    /// <summary>The message that an impatient player causes.</summary>
     public const string Refusal = "Cannot change scene. Already in transition.";
 
     static readonly string[] screenNames = [SceneName.Map, SceneName.Shop, SceneName.Wardrobe, SceneName.Game];

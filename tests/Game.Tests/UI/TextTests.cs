@@ -157,7 +157,7 @@ public sealed partial class TextTests : GameTest
     public void Every_language_on_offer_has_its_texts() =>
         Assert.All(new LocalizationAssistant().languages, static language => Assert.NotEmpty(ReadShipped(language)));
 
-    /// <summary>For missing voices, run "tools/Content voices".</summary>
+    /// <summary>If a voice is missing, run "tools/Content voices".</summary>
     [Fact]
     public void Every_language_on_offer_has_a_locale_a_culture_and_a_voice()
     {

@@ -12,7 +12,7 @@ public sealed partial class Skeleton
 
     public IReadOnlyList<SkeletonBone> Bones => bones;
 
-    /// <summary>Back to front.</summary>
+    /// <summary>The slots, back to front.</summary>
     public IReadOnlyList<SkeletonSlot> Slots => slots;
 
     // Followers ask in every frame, so nothing may be allocated here.

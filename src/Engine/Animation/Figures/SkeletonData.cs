@@ -25,7 +25,6 @@ public sealed class SkeletonData
         Slots = slots;
     }
 
-    /// <summary>The folder of the figures.</summary>
     public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content", "skeletons");
 
     public string Name { get; }

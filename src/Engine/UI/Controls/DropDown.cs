@@ -19,7 +19,7 @@ public class DropDown : Control, IPointerClick
     /// <summary>Builds the row of one option.</summary>
     public required Func<IHasNode, string, Button> BuildRow { get; init; }
 
-    /// <summary>Between the panel's edge and the rows.</summary>
+    /// <summary>The room between the panel's edge and the rows.</summary>
     public Edges Padding { get; set; }
 
     /// <summary>How high the open list gets before it scrolls.</summary>

@@ -42,7 +42,7 @@ public class Slider : Control, IPossibleDrag, IDrag
 
     public event Action<float>? Changed;
 
-    /// <summary>Sets it without telling anyone.</summary>
+    /// <summary>Sets the value without raising events.</summary>
     public void SetSilently(float newValue)
     {
         if (float.IsNaN(newValue)) return;

@@ -24,7 +24,7 @@ public partial class TextInput
         }
     }
 
-    /// <summary>Shown while there is no text.</summary>
+    /// <summary>The object that is shown while there is no text.</summary>
     public Node? Hint
     {
         get => hint;

@@ -13,7 +13,7 @@ public partial class TextInput : Control, IPointerClick, ISelectable
     /// <summary>The field that has the keyboard; null for none.</summary>
     public static TextInput? Focused => UIEvents.Selected?.Get<TextInput>() is { IsFocused: true } input ? input : null;
 
-    /// <summary>Setting it tells <see cref="Changed"/>.</summary>
+    /// <summary>The text. Setting it raises <see cref="Changed"/>.</summary>
     public string Text
     {
         get => text;
@@ -38,7 +38,7 @@ public partial class TextInput : Control, IPointerClick, ISelectable
     /// <summary>The field gets what is typed.</summary>
     public bool IsFocused { get; private set; }
 
-    /// <summary>Between which characters the next one goes.</summary>
+    /// <summary>The place of the caret, as the number of characters before it.</summary>
     public int Caret
     {
         get => caret;
@@ -58,7 +58,7 @@ public partial class TextInput : Control, IPointerClick, ISelectable
     /// <summary>The edit is over, whether it was submitted or the focus went elsewhere.</summary>
     public event Action<string>? Ended;
 
-    /// <summary>Sets the text without telling anyone.</summary>
+    /// <summary>Sets the text without raising events.</summary>
     public void SetSilently(string value)
     {
         text = value;

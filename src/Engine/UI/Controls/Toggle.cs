@@ -17,7 +17,7 @@ public class Toggle : Control, IPointerClick
         }
     }
 
-    /// <summary>Shown while the toggle is on.</summary>
+    /// <summary>The object that is shown while the toggle is on.</summary>
     public Node? Mark
     {
         get => mark;
@@ -30,7 +30,7 @@ public class Toggle : Control, IPointerClick
 
     public event Action<bool>? Changed;
 
-    /// <summary>Sets it without telling anyone.</summary>
+    /// <summary>Sets the state without raising events.</summary>
     public void SetSilently(bool value)
     {
         isOn = value;

@@ -10,7 +10,7 @@ public sealed class GridLayout : LayoutGroup
     public Vector2 Cell { get => cell; set => Set(ref cell, value); }
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
 
-    /// <summary>Cells in a row; 0 for as many as the width holds.</summary>
+    /// <summary>How many cells a row has; 0 for as many as the width holds.</summary>
     public int Columns { get => columns; set => Set(ref columns, Math.Max(0, value)); }
 
     /// <summary>A last row that isn't full stands in the middle.</summary>

@@ -6,7 +6,7 @@ public sealed class LayoutElement : Component
     bool ignored;
     float? minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth, flexibleHeight;
 
-    /// <summary>Leaves the element where it is.</summary>
+    /// <summary>Whether the layout leaves the element where it is.</summary>
     public bool Ignored { get => ignored; set => Set(ref ignored, value); }
 
     public float? MinWidth { get => minWidth; set => Set(ref minWidth, value); }

@@ -47,7 +47,7 @@ public static partial class AnalyticHelper
         ["pet_guid"] = GetCurrentPetGuid(),
     };
 
-    /// <summary>Each call counts as one more first step.</summary>
+    /// <summary>The data about the first hour. Each call counts as one more first step.</summary>
     static Payload GetFtueData()
     {
         if (Important?.analytics is not { } state) return Payload.Empty;

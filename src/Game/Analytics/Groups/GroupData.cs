@@ -108,7 +108,7 @@ public sealed class DownloadGroupData : IPayload
     public long seconds;
     public int order;
 
-    /// <summary>In UTC.</summary>
+    /// <summary>The start in UTC.</summary>
     public DateTime startTime;
 
     public Payload ToPayload() => new() { ["name"] = name, ["seconds"] = seconds, ["order"] = order };

@@ -35,7 +35,7 @@ public static partial class ClosenessHelper
     public static int GetTargetCount(FieldTarget target) => goals.GetValueOrDefault(target)?.Total() ?? 0;
     public static int GetTargetMissingCount(FieldTarget target) => GetTargetCount(target) - GetTargetCollected(target);
 
-    /// <summary>Something is missing, but not much.</summary>
+    /// <summary>The goal is near, but not reached: little is missing.</summary>
     public static bool ClosenessForNoMoreMoves(FieldTarget target) => goals.TryGetValue(target, out var goal)
         && GetTargetMissingCount(target) is >= 1 and var missing && missing <= goal.NearMiss;
 

@@ -9,7 +9,7 @@ public sealed record MusicFile
     [JsonPropertyName("file")]
     public required string filename { get; init; }
 
-    /// <summary>Opened when it is first needed.</summary>
+    /// <summary>The clip, which is opened when it is first needed.</summary>
     [JsonIgnore]
     public SoundClip? clip { get => field ??= Assets.Get<SoundClip>($"music/{filename}"); init; }
 

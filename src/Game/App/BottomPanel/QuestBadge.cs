@@ -45,7 +45,7 @@ public sealed class QuestBadge : Component
         });
     }
 
-    /// <summary>Two hops and a rest, again and again.</summary>
+    /// <summary>Lets a badge call for attention, with two hops and a rest, again and again.</summary>
     internal static ClipPlayer AddBeckoning(Node badge) => badge.Add(new ClipPlayer
     {
         PlaysByItself = false,

@@ -6,7 +6,7 @@ public sealed partial class DownloadingPopup : AnimatedUI
 {
     public const string TemplatePath = "UI/ui-downloadingPopup";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from one hint to the next.</summary>
     public const float DELTA_BETWEEN_HINTS = 10;
 
     /// <summary>The bar moves in so many steps.</summary>

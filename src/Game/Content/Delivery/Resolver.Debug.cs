@@ -6,7 +6,7 @@ namespace Purlpaws.DLC;
 // What the debug panel shows of the downloads.
 public sealed partial class Resolver
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two updates of the debug panel.</summary>
     public const float DEBUG_LOADING_UPDATE_INTERVAL = 1;
 
     float _debugLoadingUpdateDt;

@@ -16,7 +16,7 @@ public sealed partial class Resolver : SingleCoreController
         CompleteAll = 7,
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from a failure to the next try.</summary>
     public const float RETRY_DELAY = 15;
 
     /// <summary>Seconds that one start waits for newer content, all in all.</summary>

@@ -8,13 +8,13 @@ namespace Purlpaws.DLC;
 /// </summary>
 public sealed class ResolverUiService : IDisposable
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the popup is shown at least, and between two of its updates.</summary>
     public const float MIN_SHOWING_TIME = 0.8f, INTERVAL_UPDATE = 0.2f;
 
     IntervalTimerHelper? _intervalTimerHelper;
     DownloadingPopup? _downloadingUi;
 
-    /// <summary>Set while the popup's template is being loaded.</summary>
+    /// <summary>Cancels the load of the popup's template; null unless it is being loaded.</summary>
     CancellationTokenSource? _popupLoading;
 
     double _showTime = Time.Real;

@@ -25,7 +25,7 @@ public sealed class Rounds<TTheme>
 {
     const int DaysBack = 60, DaysAhead = 90;
 
-    /// <summary>Later days are not in every month.</summary>
+    /// <summary>The last day that every month has.</summary>
     const int LastSafeDay = 28;
 
     readonly DateTime firstStart;

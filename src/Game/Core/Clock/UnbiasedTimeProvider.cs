@@ -18,7 +18,7 @@ public interface IUnbiasedTimeProvider : IDisposable
     void SubscribeOnSyncStateChanged(Action<SyncStatus> callback);
     void UnSubscribeOnSyncStateChanged(Action<SyncStatus> callback);
 
-    /// <summary>Told when the time has made a jump.</summary>
+    /// <summary>Adds a callback for jumps of the time.</summary>
     void SubscribeOnTimeForceUpdated(Action callback);
     void UnSubscribeOnTimeForceUpdated(Action callback);
 

@@ -18,7 +18,7 @@ public sealed class ReactiveProperty<T> : IDisposable
     /// <summary>The default of its type before the first one is set.</summary>
     public T? Value { get; private set; }
 
-    /// <summary>Every value, also one that equals the last.</summary>
+    /// <summary>Raised with every value that is set, also one that equals the last.</summary>
     public event Action<T> ValueUpdated
     {
         add

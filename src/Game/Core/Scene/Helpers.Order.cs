@@ -43,7 +43,7 @@ public static partial class Helpers
     public static void SetCanvasSortingLayer(Node go, string layerName) => go.Get<Canvas>()?.SortingLayer = layerName;
     public static void SetCanvasSortingOrder(Node go, int order) => go.Get<Canvas>()?.SortingOrder = order;
 
-    /// <summary>Every canvas at the object and below it.</summary>
+    /// <summary>Sets the layer and the order of every canvas at the object and below it.</summary>
     public static void SetCanvasesLayerAndOrder(Node? go, string layerName, int layerOrder, bool delta = false)
     {
         if (!go.IsAlive()) return;

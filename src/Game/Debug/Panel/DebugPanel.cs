@@ -104,7 +104,7 @@ public sealed partial class DebugPanel : SingleCoreController
         panel.Version++;
     }
 
-    /// <summary>Somebody looks at that category.</summary>
+    /// <summary>The category is open, so somebody looks at it.</summary>
     public static bool GetCategoryStatus(string category) =>
         Current?.categories.GetValueOrDefault(category) is { state: true };
 

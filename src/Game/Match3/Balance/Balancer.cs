@@ -51,7 +51,7 @@ public sealed partial class Balancer(bool squareCombination = true)
     /// <summary>The chip of that cell is part of a match.</summary>
     public static bool IsMatch(Slot slot) => FastBalancer.IsMatchValid(slot) || FastBalancer.IsMatchSquareValid(slot);
 
-    /// <summary>Has that match been found from another cell?</summary>
+    /// <summary>The match is in the list already, found from another cell.</summary>
     public static bool HasSolutionValueInList(List<Solution> solutions, Solution toCheck)
     {
         foreach (var known in solutions)

@@ -13,7 +13,7 @@ public sealed partial class FastBalancer
     ChipSpawnMode spawnMode;
     int lastMovementID;
 
-    /// <summary>No cell is empty and nothing heavy can sink.</summary>
+    /// <summary>Nothing can fall: no cell is empty, and nothing heavy can sink.</summary>
     public bool IsEarlyGravityExit()
     {
         foreach (var slot in Slot.allIndexed)

@@ -141,7 +141,7 @@ public sealed partial class FastBalancer
         return true;
     }
 
-    /// <summary>Chips of the colour from the next cell on.</summary>
+    /// <summary>How many chips of the colour follow each other from the next cell on.</summary>
     static int CountAlong(Slot slot, Side side, int color)
     {
         int count = 0;

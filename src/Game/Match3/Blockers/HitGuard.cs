@@ -9,7 +9,7 @@ public struct HitGuard
 
     static int Now => Core.GetOrDefault<SessionAssistant>()?.eventCount ?? 0;
 
-    /// <summary>Nothing more comes through in this event.</summary>
+    /// <summary>No more hits count in this board event.</summary>
     public readonly bool IsClosed => lastEvent == Now;
 
     public void Close() => lastEvent = Now;

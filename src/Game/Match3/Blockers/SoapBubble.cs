@@ -36,7 +36,6 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
 
     bool IsBursting => Level <= 0;
 
-    /// <summary>Hits the bubble.</summary>
     public void BubbleCrush()
     {
         if (!hits.Pass() || IsBursting || !Jelly.CanCrushOnSlot(Slot)) return;

@@ -84,7 +84,7 @@ public sealed partial class FieldAssistant
                 onExtraChipGeneration?.Invoke(powerup, chip.color, slot.coord, false);
     }
 
-    /// <summary>Any simple chip that can become a special.</summary>
+    /// <summary>A random simple chip that can become a special.</summary>
     public Chip? GetRandomPowerupCandidate(IReadOnlySet<Chip>? except = null) => Chip.GetAll(chip =>
         chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color) && chip.CanDestroy()
             && except?.Contains(chip) != true)

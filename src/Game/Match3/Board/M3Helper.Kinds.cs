@@ -30,7 +30,7 @@ public static partial class M3Helper
     /// <summary>The special chips, which birds leave for last.</summary>
     public static bool IsBirdLowPriorityType(ChipType type) => Chip.IsPowerupOrMulti(type);
 
-    /// <summary>Blasts end here.</summary>
+    /// <summary>Blasts end at chips of that type.</summary>
     public static bool BlocksExplosionWave(ChipType type) => type == ChipType.Thimble;
 
     public static bool IsValidChipTypeForPowerup(ChipType type) =>
@@ -80,7 +80,7 @@ public static partial class M3Helper
         _ => PowerupType.None,
     };
 
-    /// <summary>No flag for what is no colour or all colours.</summary>
+    /// <summary>The flag of a colour; none for what is no colour or all colours.</summary>
     public static ChipColorFlags ToColorFlags(ChipColor color) => color switch
     {
         < 0 or ChipColor.Universal or ChipColor.Uncolored => ChipColorFlags.None,

@@ -31,7 +31,7 @@ public static partial class M3Helper
     /// <summary>A special can appear here.</summary>
     public static bool PowerupGenerationAllowed(Slot? slot) => slot is { hasBlock: false };
 
-    /// <summary>Nothing lies here; a tube always counts as empty.</summary>
+    /// <summary>Nothing lies in the cell. A tube always counts as empty.</summary>
     public static bool IsEmptySlot(Slot slot) =>
         slot.isTube || slot is { hasChip: false, hasBlock: false, jelly: null, soapBubble: null };
 

@@ -13,7 +13,7 @@ public sealed partial class Slot
     public static int AllWidth => all.GetLength(0);
     public static int AllHeight => all.GetLength(1);
 
-    /// <summary>Cells without the holes.</summary>
+    /// <summary>How many cells the board has, without the holes.</summary>
     public static int AllCount { get; private set; }
 
     /// <summary>The object that all cells are children of.</summary>

@@ -10,10 +10,10 @@ public sealed partial class SlotGravity(Slot slot)
 {
     public Slot slot { get; } = slot;
 
-    /// <summary>Where chips fall from here; Null: they stay.</summary>
+    /// <summary>The direction in which chips fall from here; Null if they stay.</summary>
     public Side gravityDirection { get; set; }
 
-    /// <summary>Where chips come from.</summary>
+    /// <summary>The side from which chips come.</summary>
     public Side fallingDirection { get; set; }
 
     /// <summary>Nothing comes from straight above, so chips may slide in from beside.</summary>

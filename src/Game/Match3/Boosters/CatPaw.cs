@@ -24,7 +24,7 @@ public sealed partial class CatPaw : Component
                 : new(Vector2.UnitX, new(0, position.Y), sign * 90, sign, camera.Size * camera.Aspect);
         }
 
-        /// <summary>Just beyond the edge.</summary>
+        /// <summary>A place just beyond the edge of the screen.</summary>
         public Vector2 GetTweenEndPos() => Delta + MovementVector * Sign * Size * BOARD_SCALE_COEF;
     }
 

@@ -12,10 +12,10 @@ public readonly record struct ChipCrushParams(int2 coord, ChipColor color, ChipC
 /// <summary>What an arm of a blast strikes, nearest first.</summary>
 public sealed class CrushCoords
 {
-    /// <summary>Cells whose chips are struck.</summary>
+    /// <summary>The cells whose chips are struck.</summary>
     public readonly List<int2> coords = new();
 
-    /// <summary>Cells whose obstacles are.</summary>
+    /// <summary>The cells whose obstacles are struck.</summary>
     public readonly List<int2> blockCrushCoords = new();
 }
 

@@ -63,7 +63,7 @@ public sealed partial class Chip : Component, IPoolObject
     /// <summary>The chip waits in its pool.</summary>
     public bool IsReleasing { get; private set; }
 
-    /// <summary>Toys can't be destroyed before they are down.</summary>
+    /// <summary>The chip can be destroyed. A toy can't until it has reached its exit.</summary>
     public bool destroyable { get; set; } = true;
 
     /// <summary>The player has moved the chip or set it off.</summary>
@@ -170,7 +170,7 @@ public sealed partial class Chip : Component, IPoolObject
         if (!stack.Contains(this)) logic.GetDangeredChips(stack, this, secondary, isMix, toCrush);
     }
 
-    /// <summary>Chips in board order.</summary>
+    /// <summary>The chips on the board, in board order.</summary>
     public static List<Chip> GetAll(Func<Chip, bool>? condition = null)
     {
         var found = new List<Chip>();

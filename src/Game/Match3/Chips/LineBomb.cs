@@ -19,7 +19,7 @@ public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
 
     protected static readonly Side[] allArms = [Side.Left, Side.Right, Side.Top, Side.Bottom];
 
-    /// <summary>Where its arms go.</summary>
+    /// <summary>The directions of the blast's arms.</summary>
     public abstract Side[] sides { get; }
 
     /// <summary>The template of an effect that it shows when it fires, if it has one.</summary>

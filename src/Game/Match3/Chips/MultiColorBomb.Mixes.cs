@@ -110,7 +110,7 @@ public sealed partial class MultiColorBomb
         Core.Map<SessionEventBus>(bus => bus.CreateBonus(type, color, Game.CurrentLevelNumber));
     }
 
-    /// <summary>Two of them: everything goes.</summary>
+    /// <summary>Mixes two multicolour chips: everything on the board is destroyed.</summary>
     IEnumerator DoubleMixRoutine(Chip secondary)
     {
         chip.BlockGravity();

@@ -53,7 +53,7 @@ public sealed partial class SugarChip
     static SpriteRenderer AddPicture(Node parent, string art, string layer, int order) => new Node(art, parent)
         .Add(new SpriteRenderer { Sprite = Art.Get(art), SortingLayer = layer, SortingOrder = order });
 
-    /// <summary>Straight on as it falls, over holes too.</summary>
+    /// <summary>Finds the toy's way straight on as it falls, also over holes.</summary>
     (int Cells, Vector2 End)? FindWay()
     {
         if (chip.slot is not { } slot) return null;

@@ -18,7 +18,7 @@ public sealed class BonusModeMouse : SingleCoreController
 
     public required Node rootArt { get; init; }
 
-    /// <summary>Where it leaves the board.</summary>
+    /// <summary>The place where the mouse leaves the board.</summary>
     public Vector2 outroBoardPos { get; init; } = new(-1200, 0);
 
     /// <summary>The speed in units a second.</summary>

@@ -5,7 +5,7 @@ public sealed partial class Game
 {
     const float PauseTime = 0.4f;
 
-    /// <summary>Up to here a new player can't leave a level.</summary>
+    /// <summary>The last level that a new player can't leave.</summary>
     const int LastLevelWithoutQuit = 2;
 
     CurtainMenuUI? _curtainMenuUI;

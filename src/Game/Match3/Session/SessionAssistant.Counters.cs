@@ -6,10 +6,9 @@ public sealed partial class SessionAssistant
 
     int _movesCount;
 
-    /// <summary>Five moves are left, or no longer so few.</summary>
+    /// <summary>Raised when five moves are left, and when there are more again.</summary>
     public event Action? fiveMovesLeft, movesBecameMoreThanFive;
 
-    /// <summary>Chips of a colour were collected.</summary>
     public event Action<ChipType, ChipColor, int>? onColorCollected;
 
     /// <summary>Moves left. On a timed level they don't run out.</summary>

@@ -168,7 +168,7 @@ public sealed partial class SessionAssistant
     int WorthOfWin(int points) =>
         Math.Max((int)Math.Min((long)points + ExtraScoreFor(points), int.MaxValue), level.firstStarScore);
 
-    /// <summary>No saves are sent in the middle of a level.</summary>
+    /// <summary>Switches timed uploads of the save on or off. None are sent in the middle of a level.</summary>
     public static void SetTimerSaveEnabled(bool value) =>
         Core.Map<SaveGameAssistant>(saves => saves.SetTimerSaveEnabled(value));
 

@@ -22,7 +22,7 @@ public sealed partial class SessionAssistant
     public int targetSugarDropsCount { get; set; }
     public int creatingSugarDropsCount { get; set; }
 
-    /// <summary>Still wanted, by colour.</summary>
+    /// <summary>How many chips of each colour the goal still wants.</summary>
     public List<LevelProfile.ColorCount> countOfEachTargetCount { get; } = new();
 
     /// <summary>Counts chips for a goal of colours; false if that colour isn't wanted.</summary>

@@ -8,10 +8,10 @@ public sealed partial class SessionAssistant
     /// <summary>New chips of the last fall, by the column of their generator.</summary>
     List<Chip>[] generatorChips = [];
 
-    /// <summary>Nobody holds gravity.</summary>
+    /// <summary>Nobody has called <see cref="BlockGravity"/> without giving it back.</summary>
     public bool m_isGravityAllowed => gravityBlockCounter == 0;
 
-    /// <summary>No pause is running.</summary>
+    /// <summary>No pause of <see cref="DisableGravityForSecond"/> is running.</summary>
     public bool isGravityActive => gravityDisableTime <= 0;
 
     public ChipSpawnMode chipsSpawnType { get; private set; } = ChipSpawnMode.OnUpdate;
@@ -24,7 +24,7 @@ public sealed partial class SessionAssistant
     public void BlockGravity() => gravityBlockCounter++;
     public void AllowGravity() => gravityBlockCounter = Math.Max(0, gravityBlockCounter - 1);
 
-    /// <summary>Nothing falls for at least so many seconds.</summary>
+    /// <summary>Stops all falls for at least so many seconds.</summary>
     public void DisableGravityForSecond(float seconds) => gravityDisableTime = MathF.Max(gravityDisableTime, seconds);
 
     /// <summary>Lets the board fall if it may: chips get their new cells and start on their way.</summary>

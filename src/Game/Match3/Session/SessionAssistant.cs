@@ -120,7 +120,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         eventBus.GameplayStart();
     }
 
-    /// <summary>Nothing is busy; chips may still fall.</summary>
+    /// <summary>No chip is busy, though some may still fall.</summary>
     public bool CanIWait() => isPlaying && Chip.busyList.Count == 0 && !BagController.IsAnyBagCrushing();
 
     /// <summary>Something holds the board, or a basket has yet to throw.</summary>

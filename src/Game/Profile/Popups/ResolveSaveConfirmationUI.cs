@@ -9,7 +9,7 @@ public sealed partial class ResolveSaveConfirmationUI : AnimatedUI, IBackable
 
     State _state;
 
-    /// <summary>Told of the answer as well.</summary>
+    /// <summary>Called with the answer, too.</summary>
     public Action<State>? onSelect;
 
     public bool CanBack => true;

@@ -12,7 +12,7 @@ public sealed partial class ResolveSaveDataUI : AnimatedUI
     /// <summary>Adds an empty card for one more save.</summary>
     public required Func<BindView> NewCard { get; init; }
 
-    /// <summary>Told of each pick, before it is confirmed.</summary>
+    /// <summary>Called with each save that the player picks, before it is confirmed.</summary>
     public Action<PersistedData>? onDataSelected;
 
     /// <param name="isNewGame">The save of this device has only just begun.</param>

@@ -9,7 +9,7 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
 {
     public const int PROFILE_DATA_VERSION = 9;
 
-    /// <summary>Up to which version the profile was migrated.</summary>
+    /// <summary>The version up to which the profile was migrated.</summary>
     public int ProfileDataVersion;
 
     /// <summary>Migrations to that version that the end of the game has cut short.</summary>

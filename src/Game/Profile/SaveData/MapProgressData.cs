@@ -117,7 +117,7 @@ public sealed class LevelDataEntry
     /// <summary>The best so far; 0 until the level is won.</summary>
     public int stars;
 
-    /// <summary>Made before the first win.</summary>
+    /// <summary>How many attempts were made before the first win.</summary>
     public int attemps;
 
     public int totalAttempts;

@@ -7,7 +7,7 @@ public sealed class Timer
     readonly bool _isLooped;
     float _time;
 
-    /// <summary>Told whether the call was forced, out of turn.</summary>
+    /// <summary>Called when the time is up. The argument tells whether the call was forced before that.</summary>
     Action<bool>? onTimer;
 
     /// <param name="frequency">Seconds from one call to the next.</param>

@@ -63,7 +63,6 @@ public sealed partial class LocalBackend
         throw new IOException($"Another game doesn't let go of {folder}");
     }
 
-    /// <summary>Forgets all that is kept for the player.</summary>
     public void DeleteAll(string player)
     {
         using var _ = Lock(Home(player));

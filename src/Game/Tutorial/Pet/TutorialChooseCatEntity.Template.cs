@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class TutorialChooseCatEntity
 {
-    /// <summary>Shown until a screen has loaded the pet's own.</summary>
+    /// <summary>The figure that is shown until a screen has loaded the pet's own.</summary>
     const string AnyFigure = "pets/bramble";
 
     static readonly Vector2 cardSize = new(470, 600);

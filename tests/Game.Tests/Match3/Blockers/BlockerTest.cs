@@ -16,7 +16,7 @@ public abstract class BlockerTest : BoardTest
     protected static string LevelOf(string rows, string settings = "goal score 9000000") =>
         $"{rows}\n{Footer}\nmoves 9 | colours red green blue yellow | fall nowhere | {settings}";
 
-    /// <summary>One hit on the obstacle of a cell.</summary>
+    /// <summary>Hits the obstacle of a cell once.</summary>
     protected static void Hit(int x, int y, bool isNewEvent = true, bool force = false,
         ChipColor color = ChipColor.None)
     {

@@ -194,7 +194,7 @@ public class CoverTests : BoardTest
     static void Lay(string settings, params string[] rows) =>
         Start($"{settings} | colours red green blue yellow | fall nowhere\n{string.Join('\n', rows)}");
 
-    /// <summary>One hit on all that lies in a cell but its chip.</summary>
+    /// <summary>Hits all that lies in a cell once, except its chip.</summary>
     static void Hit(int x, int y, bool isNewEvent = true, double seconds = 1)
     {
         if (isNewEvent) Session.EventCounter();

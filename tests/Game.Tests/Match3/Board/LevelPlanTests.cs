@@ -36,7 +36,7 @@ public sealed class LevelPlanTests
         Assert.DoesNotContain(plans.Zip(plans.Skip(1)), static pair => pair.First == pair.Second);
     }
 
-    /// <summary>Without them the pet's plate, most abilities and some quests do nothing.</summary>
+    /// <summary>Without fish the pet's plate, most abilities and some quests do nothing.</summary>
     [Fact]
     public void Fish_swim_in_every_second_level() =>
         Assert.DoesNotContain(Enumerable.Range(FirstWithFish, levels.Count - FirstWithFish + 1), static number =>

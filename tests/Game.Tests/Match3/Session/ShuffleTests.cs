@@ -41,7 +41,7 @@ public class ShuffleTests : BoardTest
         Assert.Equal(["Shuffle", "end", "None", "failed"], heard);
     }
 
-    /// <summary>What counts for a goal can still be on its way to it.</summary>
+    /// <summary>Chips that count for a goal can still be on their way to it.</summary>
     [Fact]
     public void A_goal_that_is_reached_meanwhile_wins()
     {

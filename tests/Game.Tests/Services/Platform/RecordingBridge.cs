@@ -52,7 +52,7 @@ public abstract class BridgeTest : GameTest
     protected static NativeObject Error(int code, string message) =>
         new() { ["error"] = new NativeObject { ["code"] = code, ["message"] = message } };
 
-    /// <summary>As the platform does it: on a thread of its own.</summary>
+    /// <summary>Calls on another thread, as the platform does.</summary>
     protected static void CallFromElsewhere(INativeObject proxy, string method, params object?[] arguments)
     {
         var thread = new Thread(() => proxy.Call(method, arguments));

@@ -92,7 +92,7 @@ public class LeadersTests : GameTest
         if (isThere) StepUntil(static () => Hall._nextButton.Interactable && Hall._catNameText.Node.Active);
     }
 
-    /// <summary>By button, and waits until the pet has arrived.</summary>
+    /// <summary>Goes to another leader by a button, and waits until the pet has arrived.</summary>
     static void Leaf(string way)
     {
         Tap(way);

@@ -6,7 +6,7 @@ public sealed partial class Balancer
     public enum CalcType
     {
         SummAll = 0,
-        /// <summary>Each better one with half of what came before it.</summary>
+        /// <summary>From the weakest move to the best, each one counts with half of the sum before it.</summary>
         Progressive = 1,
     }
 

@@ -3,7 +3,7 @@ namespace Sorrel;
 // The search for a match or a booster that wins at once. Of several cells the first in board order is named.
 public sealed partial class ExtremeBalancer
 {
-    /// <summary>No obstacle that a pin takes away has more cells.</summary>
+    /// <summary>The most cells of an obstacle that a pin takes away.</summary>
     const int MostPinnedCells = 4;
 
     /// <summary>A match of so many chips leaves a special.</summary>

@@ -3,7 +3,7 @@ namespace Sorrel;
 // Whether the cells that are marked as hit complete the goal.
 public sealed partial class ExtremeBalancer
 {
-    /// <summary>Chips that are hit, by the number of their colour.</summary>
+    /// <summary>How many chips of each colour are hit, by the number of the colour.</summary>
     readonly int[] targetColorsCollected = new int[(int)Enum.GetValues<ChipColor>().Max() + 1];
 
     /// <summary>The colours that have hit a cake, and those that it asks for.</summary>

@@ -32,7 +32,7 @@ public sealed partial class FieldState
         if (trackFlags.HasFlag(TrackFlags.ChipsSpawn)) onChipSpawn?.Invoke(type, color, index);
     }
 
-    /// <summary>Toys are owed, or it is time for another.</summary>
+    /// <summary>A generator should make a toy: some are owed, or it is time for another.</summary>
     public bool ReadyToSpawnSugar()
     {
         ref readonly var game = ref match3GameData;

@@ -5,23 +5,23 @@ namespace Sorrel;
 // one with all cells of its shape.
 public sealed partial class FieldState
 {
-    /// <summary>Five in a line.</summary>
+    /// <summary>Adds places for a multicolour chip: five in a line.</summary>
     public void AddMulticolorPatterns(RefList<PowerupPattern> patternList, RefList<int> indexes, RefList<int> recolors,
         int numRecolors, bool hl, RefList<PowerupPattern>? hlList) =>
         AddPatterns(PatternShape.Multicolor, [], patternList, indexes, recolors, numRecolors, hl, hlList);
 
-    /// <summary>Four in a line.</summary>
+    /// <summary>Adds places for a flower: four in a line.</summary>
     public void AddSimpleBombPatterns(RefList<PowerupPattern> patternList, RefList<int> indexes, RefList<int> recolors,
         int numRecolors, bool hl, RefList<PowerupPattern>? hlList, bool hor, bool vert) =>
         AddPatterns(vert ? PatternShape.UprightBomb : [], hor ? PatternShape.AcrossBomb : [],
             patternList, indexes, recolors, numRecolors, hl, hlList);
 
-    /// <summary>Five as an L or a T.</summary>
+    /// <summary>Adds places for a button: five as an L or a T.</summary>
     public void AddCrossBombPatterns(RefList<PowerupPattern> patternList, RefList<int> indexes, RefList<int> recolors,
         int numRecolors, bool hl, RefList<PowerupPattern>? hlList) =>
         AddPatterns(PatternShape.CrossBomb, [], patternList, indexes, recolors, numRecolors, hl, hlList);
 
-    /// <summary>Four in a square.</summary>
+    /// <summary>Adds places for a bird: four in a square.</summary>
     public void AddBirdPatterns(RefList<PowerupPattern> patternList, RefList<int> indexes, RefList<int> recolors,
         int numRecolors, bool hl, RefList<PowerupPattern>? hlList) =>
         AddPatterns(PatternShape.Bird, [], patternList, indexes, recolors, numRecolors, hl, hlList);

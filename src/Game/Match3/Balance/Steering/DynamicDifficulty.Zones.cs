@@ -56,7 +56,7 @@ public sealed partial class DynamicDifficulty
         }
     }
 
-    /// <summary>No special comes in the colour of food.</summary>
+    /// <summary>A chip of that type can have that colour. No special has the colour of food.</summary>
     static bool Suits(ChipType type, ChipColor color) =>
         !Chip.IsPowerup(type) || Chip.IsColored(color) && !Chip.IsFoodColor(color);
 

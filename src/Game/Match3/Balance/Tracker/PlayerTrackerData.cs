@@ -23,7 +23,7 @@ public sealed class PlayerTrackerData
     public bool TrySetConditionLevel(string guid, int level) =>
         guid != "" && (conditionLevels.TryAdd(guid, level) || conditionLevels[guid] == level);
 
-    /// <summary>Forgets the counters that start again then.</summary>
+    /// <summary>Resets the counters that start again with that cycle.</summary>
     public void ResetData(ResetCycle cycle)
     {
         foreach (var option in mainData.Keys)

@@ -21,7 +21,7 @@ public sealed partial class BagController : IBlock
     /// <summary>The whole tape, from beside the bag to beside the cell where the scissors begin.</summary>
     public List<int2> tapeCoords { get; } = new();
 
-    /// <summary>Where its scissors stand.</summary>
+    /// <summary>The cell of the bag's scissors.</summary>
     public int2 scissorsCoord { get; private set; }
 
     public Scissors? scissors { get; private set; }
@@ -30,7 +30,7 @@ public sealed partial class BagController : IBlock
 
     public static void ResetStatics() => allBags.Clear();
 
-    /// <summary>Some bag is being opened.</summary>
+    /// <summary>A bag is being opened.</summary>
     public static bool IsAnyBagCrushing() => allBags.Exists(static bag => bag.isCrushing);
 
     /// <summary>Some scissors are on their way or opening their bag; nobody else takes a turn meanwhile.</summary>

@@ -23,7 +23,7 @@ public sealed partial class Basket : IBlock, IReorderable
     /// <summary>The full baskets that have yet to throw, in the order in which they ran over.</summary>
     public static List<Basket> OpeningList { get; } = new();
 
-    /// <summary>Chips in one throw.</summary>
+    /// <summary>How many chips a throw has.</summary>
     public int spawnAmount { get; private set; } = UsualAmount;
 
     public static void ResetStatics()

@@ -19,7 +19,7 @@ public sealed partial class BlockerZone : IBlock
 
     static BlockerZone() => Statics.OnReset(ResetStatics);
 
-    /// <summary>Told whenever <see cref="isRoot"/> is set.</summary>
+    /// <summary>Raised whenever <see cref="isRoot"/> is set.</summary>
     public event Action? OnRootChanged;
 
     /// <summary>The roots of the board, until they are released.</summary>

@@ -30,7 +30,7 @@ public sealed partial class ChargedNeedle : IBlock
     /// <summary>The place of this part in <see cref="coords"/>.</summary>
     public int multiblockIndex { get; private set; }
 
-    /// <summary>Up to 0 empty, 1 half, from 2 on full.</summary>
+    /// <summary>How full this part is: up to 0 empty, 1 half, from 2 on full.</summary>
     int ChargeState => _chargeIndex - level;
 
     public override void OnSpawn(LevelSpawnBlockData spawnData)

@@ -29,7 +29,7 @@ public sealed partial class Soap : IBlock
 
     static Soap() => Statics.OnReset(ResetStatics);
 
-    /// <summary>Some soap was hit since they last moved.</summary>
+    /// <summary>Soap will move after this move: some was hit since the last time.</summary>
     public static bool isGoingToMove { get; private set; }
 
     /// <summary>The foam that rises from it.</summary>

@@ -16,7 +16,6 @@ public sealed partial class Vine : IBlock
         /// <summary>The tip stretches to the next piece.</summary>
         Stabling = 3,
         Stable = 4,
-        /// <summary>This piece withers.</summary>
         Ceasing = 5,
         /// <summary>The piece beyond has withered: this one becomes the tip again.</summary>
         Cease = 6,

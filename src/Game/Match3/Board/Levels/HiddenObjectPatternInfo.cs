@@ -44,7 +44,9 @@ public static class HiddenObjectPatternInfo
 
     public static readonly float[] emptyFloatArray = [];
 
-    /// <summary>Levels can be read on several threads.</summary>
+    /// <summary>
+    /// The patterns that were worked out so far. Concurrent, because levels can be read on several threads.
+    /// </summary>
     static readonly ConcurrentDictionary<(HiddenObjectType, int2), float[]> scaleVariants = new();
 
     /// <summary>The sizes in which a shape covers whole cells of such a board. The array is shared.</summary>

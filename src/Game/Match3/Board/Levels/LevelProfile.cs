@@ -17,7 +17,7 @@ public sealed partial class LevelProfile
     public float difficulty;
     public bool ddEnabled = true;
 
-    /// <summary>New chips come from shuffled bags, not from dice.</summary>
+    /// <summary>Whether new chips come from shuffled bags, and not by pure chance.</summary>
     public bool smartRandomEnabled = true;
     public DDLevelConfig? ddLevelConfig;
 

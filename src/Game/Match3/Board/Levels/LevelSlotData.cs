@@ -5,7 +5,7 @@ public sealed class LevelSlotData(int2 coord)
 {
     public int2 coord = coord;
 
-    /// <summary>Where chips fall from here.</summary>
+    /// <summary>The direction in which chips fall from here.</summary>
     public Side gravity;
 
     public GeneratorFlags generatorFlags;

@@ -22,7 +22,7 @@ sealed class GeneratorSign : Component, IPoolObject
         }
     }
 
-    /// <summary>Something special comes out.</summary>
+    /// <summary>Plays the sign's animation, because something special comes out.</summary>
     public void Use()
     {
         AudioAssistant.Shot("generator_generate");

@@ -19,7 +19,7 @@ public sealed class TubeLook : Drawable
 
     public required bool IsFront { get; init; }
 
-    /// <summary>Chips come in here, and leave here.</summary>
+    /// <summary>The tube has an opening where chips come in, and one where they leave.</summary>
     public bool HasMouth { get; set; }
     public bool HasExit { get; set; }
 

@@ -7,7 +7,7 @@ public sealed class Whirl : Drawable
     const float Speed = 0.7f;
     const float Scale = 0.9f, BeadScale = 0.24f, ShapeScale = 0.75f;
 
-    /// <summary>Seen from aslant.</summary>
+    /// <summary>Makes the whirl look flat, as if it were seen at an angle.</summary>
     static readonly Matrix3x2 flat = Matrix3x2.CreateScale(Scale, Scale * 0.42f);
 
     static readonly string[] pairs = ["yellow", "red", "green", "blue", "pink", "purple"];

@@ -18,7 +18,7 @@ public abstract class IBoosterLogic : Component
     /// <summary>The player has done a step of it, counted from 0.</summary>
     public event Action<IBoosterLogic, int>? onLogicUsage;
 
-    /// <summary>No swipes while it lives.</summary>
+    /// <summary>Whether swipes are blocked while the booster is in use.</summary>
     public bool turnOffController { get; init; } = true;
 
     public bool requiresSlotTarget { get; init; } = true;

@@ -87,7 +87,7 @@ public partial class FishBowl
         FinishStrikes();
     }
 
-    /// <summary>Every strike aims at the level's goal.</summary>
+    /// <summary>Strikes several cells, each time aiming at the level's goal.</summary>
     IEnumerator AbilityPawRoutine(int pawCount)
     {
         yield return HoldBoard();
@@ -170,7 +170,7 @@ public partial class FishBowl
         FinishStrikes();
     }
 
-    /// <summary>Towards the nearer edge of the board.</summary>
+    /// <summary>Lets the tail sweep towards the nearer edge of the board.</summary>
     IEnumerator Sweep(List<Slot> targets)
     {
         int direction = M3Helper.DefineBoardSide(targets[targets.Count / 2].coord.x) == Side.Right ? 1 : -1;

@@ -6,7 +6,7 @@ public sealed class FashionWeekDataProvider : IFashionWeekDataProvider, IGlobalC
     FashionWeekDto? dto;
     bool returnStartTimeAsEndTime, disableFwData;
 
-    /// <summary>Other weeks, or another choice of them.</summary>
+    /// <summary>Raised when there are other weeks, or another one of them is the current one.</summary>
     public event Action? DataUpdated;
 
     public bool IsReady => dto != null && UnbiasedTime.Synced;

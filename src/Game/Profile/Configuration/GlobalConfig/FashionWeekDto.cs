@@ -17,7 +17,7 @@ public sealed class FashionWeekDataDto : IFashionWeekData
     public LocalizedString conditionDescription = new();
     public LocalizedString detailedConditionText = new();
 
-    /// <summary>Older versions of the game do not see the week.</summary>
+    /// <summary>The lowest version of the game that shows the week.</summary>
     public string? minClientVersion;
 
     public CatCloth? conditionCloth;

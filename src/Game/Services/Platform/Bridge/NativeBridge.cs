@@ -5,7 +5,7 @@ public enum RuntimePlatform { Android, IPhonePlayer, Other }
 /// <summary>The far end of the bridge: the classes that the device offers, found by name.</summary>
 public interface INativeBridge
 {
-    /// <summary>Whose calls this end answers.</summary>
+    /// <summary>The platform for which this bridge answers calls.</summary>
     RuntimePlatform Platform { get; }
 
     /// <summary>The static fields and methods of a class. An unknown one throws.</summary>

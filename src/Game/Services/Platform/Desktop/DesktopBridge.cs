@@ -8,7 +8,7 @@ public sealed class DesktopBridge : INativeBridge
     /// <summary>An alert blocks the window. The pause lets the player close it before the next alert comes.</summary>
     const int MillisecondsAfterAlert = 2000;
 
-    /// <summary>New enough for all that the game asks about.</summary>
+    /// <summary>The version of the system that the game is told: new enough for all that it asks about.</summary>
     const int ApiLevel = 34;
 
     static readonly NativeObject activity =

@@ -24,6 +24,6 @@ public static class AndroidHelpers
     public static void RemoveNotificationsFromStatusBar() =>
         NativeBridge.CallStatic("PurlpawsLocalNotifications", "RemoveNotificationFromStatusBar");
 
-    /// <summary>No device that the game runs on needs it.</summary>
+    /// <summary>Does nothing: no device that the game runs on needs it.</summary>
     public static void ForceRemoveNavigationBar(int delayMs) { }
 }

@@ -24,7 +24,7 @@ public sealed partial class NotificationsController
         NotificationKind notificationId, bool shiftCheck, bool allowSameTime) => SetupNotificationForLocalTime(
         localTime, DEFAULT_TITLE, localizedBody, notificationId, shiftCheck, allowSameTime);
 
-    /// <summary>Nothing for a time that is past or too far ahead.</summary>
+    /// <summary>Plans a notification. Does nothing for a time that is past or too far ahead.</summary>
     public void SetupNotificationForLocalTime(DateTime localTime, string localizedTitle, string localizedBody,
         NotificationKind notificationId, bool shiftCheck, bool allowSameTime)
     {

@@ -8,7 +8,9 @@ public sealed class BoosterEntry : BoardLesson
 {
     const int PinAfterLevel = 3, BasketAfterLevel = 9;
 
-    /// <summary>Real seconds from the lesson's end.</summary>
+    /// <summary>
+    /// Real seconds after the lesson's end until the booster costs again, and until its counter is back.
+    /// </summary>
     const float FreeFor = 1, CounterDelay = 1.5f;
 
     /// <summary>The drawing order of the button while its booster is in hand, over the overlay.</summary>

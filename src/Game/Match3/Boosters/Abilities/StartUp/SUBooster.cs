@@ -49,7 +49,7 @@ public sealed class SUBoosterRainbow() : SUBooster(Rainbow, rounds: 4);
 /// <summary>Sends ten birds down on the board, one by one.</summary>
 public sealed class SUBoosterLadybird() : SUBooster(Ladybird, rounds: 10)
 {
-    /// <summary>Cells above the board's top edge.</summary>
+    /// <summary>How many cells above the board's top edge the birds start.</summary>
     const int StartHeight = 2;
 
     protected override void Act(SessionAssistant session)

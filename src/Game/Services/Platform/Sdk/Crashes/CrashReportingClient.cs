@@ -135,7 +135,7 @@ public sealed class CrashReportingClient : Component
         }
     }
 
-    /// <summary>Oldest first: their names begin with the time.</summary>
+    /// <summary>The stored reports, the oldest first: their names begin with the time.</summary>
     List<string> Kept() => Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.json").Order()] : [];
 
     async Task SendKept()
