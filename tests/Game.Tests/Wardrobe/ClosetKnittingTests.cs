@@ -65,7 +65,7 @@ public sealed class ClosetKnittingTests : GameTest
         Outfitter.Give(Outfitter.Hat);
         Enter(level: 25);
         Open(Tab.Head);
-        Choose("Re-knit");
+        Choose("Needles");
         TapTwice("Knit Again");
         AwaitScreen(SceneName.Knitting);
         Play(3);

@@ -94,6 +94,28 @@ public sealed class ClosetTests : GameTest
         Assert.Equal((true, false), (Cell(Egg)._selectionMark.Active, Cell(Boat)._selectionMark.Active));
     }
 
+    [Fact]
+    public void A_cell_shows_one_state_and_one_foot_and_its_i_to_the_pointer()
+    {
+        Outfitter.Give(Outfitter.Hat);
+        Outfitter.Give(Egg);
+        Belongings.CreateNewInventoryItem(Kind("hat_teapot_cosy"));
+        EnterHats();
+        Choose(Egg);
+        Pet.AddItemToEquip(Kind(Egg).guid);
+        Open(Tab.Head);
+
+        foreach (var cell in Room.GetActiveTab()!.Views.Take(6).Select(static holder => holder.WardrobeView))
+        {
+            Assert.False(cell._selectionMark.Active && cell._newLabel.Active);
+            Node[] feet = [.. cell.price.Node.Parent!.Children.Where(static foot => foot.Active)];
+            Assert.Equal(cell.Data.Item.name == Egg ? 0 : 1, feet.Length);
+        }
+        Input.FeedMove(PlaceOf(Egg));
+        Play(0.5);
+        Assert.Equal((1, 0), (Cell(Egg)._infoImage.Alpha, Cell(Boat)._infoImage.Alpha));
+    }
+
     [Theory]
     [InlineData(-600, 0, true)]
     [InlineData(-300, 0, false)]

@@ -8,6 +8,7 @@ public static class ItemPlacements
 {
     public static readonly Vector2 Needles = new(1120, 860);
     public static readonly Vector2 Chest = new(420), Card = new(340), Cell = new(240);
+    public static readonly Vector2 Shelf = new(300, 228);
 
     internal static float Scale(Vector2 box, Vector2 size) => Math.Min(box.X / size.X, box.Y / size.Y);
 
@@ -16,7 +17,8 @@ public static class ItemPlacements
         Into(Needles, view.knittingParams);
         Into(Chest, view.chestParams, view.envelopeParams);
         Into(Card, view.shopBoxParams, view.questRewardedParams, view.invitationPopupParams, view.catInfoParams);
-        Into(Cell, view.wardrobeParams, view.questUiParams, view.questBoxParams, view.upcomingEventParams,
+        Into(Shelf, view.wardrobeParams);
+        Into(Cell, view.questUiParams, view.questBoxParams, view.upcomingEventParams,
             view.ongoingEventParams, view.winStreakParams);
 
         void Into(Vector2 box, params ReadOnlySpan<ViewModeParams> placements)

@@ -2,12 +2,11 @@ namespace Purlpaws;
 
 public abstract partial class ShopCurrencyTemplateBase
 {
-    const float PriceScale = 0.82f;
-
     /// <summary>Shown when the view has loaded; until then <see cref="_loadingRoot"/> is.</summary>
     protected readonly Node _root, _loadingRoot;
 
     protected readonly TextProxy _title, _badgeText;
+    protected readonly UIRect _foot;
     protected readonly PriceButton _button;
 
     /// <summary>The whole cell.</summary>
@@ -32,10 +31,8 @@ public abstract partial class ShopCurrencyTemplateBase
         _title = _root.AddText("Title", "", layout.TitleStyle, layout.Title.Size)
             .At(layout.Title.Center.X, layout.Title.Center.Y);
 
-        // As a whole smaller than in a popup, so that the old price keeps clear of the title.
-        var foot = _root.AddRect("Foot").At(layout.Button.Center.X, layout.Button.Center.Y).Scaled(PriceScale);
-        _button = foot.AddPriceButton("Price", ButtonKind.Second);
-        _button.Node.Rect!.Size = layout.Button.Size / PriceScale;
+        _foot = _root.AddFoot(layout.Button);
+        _button = _foot.AddFootPrice();
 
         _badgeRoot = _root.AddOrnament("Badge", "shop/badge", new(290, 84)).At(Anchor.TopLeft, 144, -48);
         _badgeRoot.Node.LocalRotation = 4;

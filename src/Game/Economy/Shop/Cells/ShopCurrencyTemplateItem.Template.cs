@@ -29,21 +29,17 @@ public partial class ShopCurrencyTemplateItem
         _button.Price.discountBadgeRoot!.SetParent(_root, keepWorld: false);
         _button.Price.discountBadgeRoot!.At(Anchor.TopRight, -74, -70).Rect!.Size = new(112);
 
-        var news = _root.AddImage("New", Art.Get("shop/badge@green"), new(190, 84)).At(Anchor.TopLeft, 96, -48);
-        news.AddPhrase("Words", "shop/new", Theme.Number with { Size = 44 }, new(140, 70)).At(-12, 3);
-        news.Node.LocalRotation = 4;
-        _bigButtonNew = news.Node.Add(new Button());
+        _bigButtonNew = _root.AddNewMark(-2, -14).Node.Add(new Button());
         _badgeRoot.Node.MoveLast();
 
         // It answers in place of the buttons, which a locked cell has switched off.
         _lockGroup = _root.AddElement("Locked", default, new TouchArea()).Fill().Node;
-        var padlock = _lockGroup.AddTag("Tag", "lock").At(8, layout.Button.Center.Y);
-        _lockText = padlock.AddText("Level", "", Theme.Number with { Size = 48 });
+        var padlock = _lockGroup.AddFoot(layout.Button).AddFootTag("Tag", "lock");
+        _lockText = padlock.AddText("Level", "", Theme.Number);
         _lockGroup.Add(new Button { Look = ControlLook.None, Wired = Rattle });
 
-        var soldOut = _root.AddOrnament("Sold Out", "ui/tag", new(384, 104)).At(0, layout.Button.Center.Y);
-        soldOut.AddPhrase("Words", "shop/sold_out", Theme.Number, new(330, 84));
-        soldOut.Node.LocalRotation = 6;
+        var soldOut = _foot.AddFootTag("Sold Out", "done");
+        soldOut.AddPhrase("Words", "shop/sold_out", Theme.Number);
         _outOfOrderGroup = soldOut.Node;
 
         Image AddGround(string name, string art)

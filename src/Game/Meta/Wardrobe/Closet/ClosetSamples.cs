@@ -53,13 +53,13 @@ sealed class ClosetSamples : SampleSet
         }),
         Popup("for-sale", "hat_cabbage_inspector"),
         Popup("pattern", "hat_teapot_cosy"),
-        Popup("knitted", $"{Outfitter.Hat}/Garment/Data/Marks/Re-knit"),
+        Popup("knitted", $"{Outfitter.Hat}/Garment/Data/Marks/Foot/Needles"),
         new(Footprint.PopupCloth, "patterned", static () =>
         {
             Visit(WardrobeTabType.Neck);
             Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(Dresser.Kind(Outfitter.Scarf).guid)!
                 .itemViewParams.partParams[0].patternGUID = Dresser.Kind("pattern_hearts").guid;
-            Dresser.Choose("Re-knit");
+            Dresser.Choose("Needles");
         }),
         Popup("bought", "hat_egg_timer/Garment/Data/Marks/Info"),
         new(Footprint.PopupCloth, "won", static () =>

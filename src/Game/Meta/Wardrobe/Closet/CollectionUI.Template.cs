@@ -4,10 +4,10 @@ namespace Purlpaws;
 
 public sealed partial class CollectionUI
 {
-    const float RailDepth = 186, CabinetDepth = 392, CabinetWidth = 820, SocialPanelHeight = 470;
+    const float RailDepth = 186, CabinetDepth = 392, CabinetWidth = 768, SocialPanelHeight = 470;
 
     // The pouf's middle, from the middle of the screen's foot.
-    const float SeatX = -392, SeatY = 640, PetScale = 1.55f;
+    const float SeatX = -385, SeatY = 640, PetScale = 1.38f;
 
     /// <summary>Between the pet's paws.</summary>
     public required Node CatPointer { get; init; }
@@ -36,7 +36,7 @@ public sealed partial class CollectionUI
         seat.LocalScale = new Vector2(PetScale);
 
         var cabinet = screen.AddRect("Cabinet").Fill(CabinetPlace(above: BottomPanelUI.Height));
-        var inside = cabinet.AddOrnament("Lining", "wardrobe/lining").Fill(new Edges(56, 56, 104, 100));
+        var inside = cabinet.AddOrnament("Lining", "wardrobe/lining").Fill(new Edges(30, 30, 92, 90));
         cabinet.AddOrnament("Frame", "wardrobe/cabinet").Fill();
 
         screen.AddOrnament("Rail", "wardrobe/rail", new(Screen.Width, 44)).At(Anchor.Top, 0, -RailDepth - 20);

@@ -39,6 +39,9 @@ public sealed class Garment : Component
         }
     }
 
+    /// <summary>Puts its lower edge where its middle was.</summary>
+    public void Stand() => Node.LocalPosition = new Vector2(0, SizeOf(pictures).Y / 2 * Node.LocalScale.Y);
+
     internal static Node Build(Item item, GarmentPictures pictures)
     {
         var (node, drawing) = (new Node(item.name), pictures.Drawing);

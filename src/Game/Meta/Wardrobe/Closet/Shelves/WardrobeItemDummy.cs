@@ -3,9 +3,6 @@ namespace Purlpaws;
 /// <summary>A hat block, dress form or cushion that shows an owned garment. Its origin is its foot.</summary>
 public sealed class WardrobeItemDummy : Component
 {
-    /// <summary>Makes a hat's view as large as the block is drawn.</summary>
-    const float HatScale = 1.05f;
-
     public required Image stand { get; init; }
     public required Node head { get; init; }
     public required Node neck { get; init; }
@@ -19,11 +16,11 @@ public sealed class WardrobeItemDummy : Component
         return dummy.Node.Add(new WardrobeItemDummy
         {
             stand = dummy.AddOrnament("Stand", null).WithPivot(Anchor.Bottom).At(0, 0),
-            head = Slot("Head", 218, HatScale),
-            neck = Slot("Neck", 190, 0.95f),
-            chest = Slot("Chest", 190, 1.3f),
-            accessory = Slot("Accessory", 140, 0.8f),
-            wings = Slot("Wings", 200, 1.3f),
+            head = Slot("Head", 54, 1),
+            neck = Slot("Neck", 152, 0.9f),
+            chest = Slot("Chest", 150, 1.12f),
+            accessory = Slot("Accessory", 76, 0.82f),
+            wings = Slot("Wings", 162, 1.1f),
         });
 
         Node Slot(string slot, float height, float scale) =>
@@ -51,11 +48,11 @@ public sealed class WardrobeItemDummy : Component
         stand.TakeSpriteSize();
     }
 
-    /// <summary>A hat sits on the block as it does on the pet; all else is fitted to the cell.</summary>
+    /// <summary>What has no shoulders to hang on stands.</summary>
     public void Wear(ItemView garment, CharacterSlotType slot)
     {
         garment.Node.SetParent(GetSlot(slot) ?? Node, keepWorld: false);
-        if (slot == CharacterSlotType.Head) garment.Node.Get<Garment>()?.Show(GarmentPiece.Worn);
-        else garment.Node.LocalScale = new Vector2(garment.wardrobeParams.scale);
+        garment.Node.LocalScale = new Vector2(garment.wardrobeParams.scale);
+        if (slot is CharacterSlotType.Head or CharacterSlotType.Accessory) garment.Node.Get<Garment>()?.Stand();
     }
 }

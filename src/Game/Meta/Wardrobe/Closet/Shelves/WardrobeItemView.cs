@@ -17,7 +17,7 @@ public sealed partial class WardrobeItemView : Component
     /// <summary>What the loader was asked for; a purchase changes the entry meanwhile.</summary>
     (string ViewGuid, string RefGuid)? request;
 
-    bool _checkKnitting;
+    bool _checkKnitting, isWorn, isNew;
 
     /// <summary>Set by its holder before anything else.</summary>
     public WardrobeItemData Data { get; private set; } = null!;
@@ -29,12 +29,17 @@ public sealed partial class WardrobeItemView : Component
     public void SetItemData(WardrobeItemData itemData, WardrobeCallbackData callbackData) =>
         (Data, _callbackData) = (itemData, callbackData);
 
-    public void SetNew(bool flag) => _newLabel.Active = flag;
+    public void SetNew(bool flag)
+    {
+        isNew = flag;
+        ShowMark();
+    }
 
     public void UpdateSelectionMark(bool equiped)
     {
-        bool isNews = equiped && !_selectionMark.Active;
-        _selectionMark.Active = _selectionGlow.Active = equiped;
+        bool isNews = equiped && !isWorn;
+        isWorn = equiped;
+        ShowMark();
         if (isNews && IsViewLoaded) _selectionMark.PopIn();
     }
 
@@ -86,19 +91,23 @@ public sealed partial class WardrobeItemView : Component
         (_dummy.Node.Active, boxHolder.Active) = (isOwned, !isOwned);
         _dummy.StandFor(Data.Item.charSlotType);
         if (View != null && isOwned) _dummy.Wear(View, Data.Item.charSlotType);
-        else View?.Node.SetParent(boxRoot, keepWorld: false);
+        else if (View != null)
+        {
+            View.Node.SetParent(boxRoot, keepWorld: false);
+            View.Node.LocalScale = new Vector2(View.wardrobeParams.scale);
+            View.Node.Get<Garment>()?.Stand();
+        }
 
-        _infoButton.Node.Active = isOwned && (Data.IsAccessory || Data.IsShopItem);
-        // No level brings what only an event gives.
+        _infoButton.Node.Active = isOwned && !Data.IsKnittingItem;
+        // No level brings what only an event gives; a quest gives the other patterns.
         bool isPrize = Data is { IsKnittingItem: true, Item.IsSpecialOrigin: true };
-        restrictionHolder.Active = !isOwned && (isPrize || !Data.IsAvalable);
+        restrictionHolder.Active = !isOwned && (Data.IsKnittingItem || !Data.IsAvalable);
         if (isPrize) restrictionText.Say("wardrobe/event");
+        else if (Data.IsAvalable) restrictionText.Say("wardrobe/quest");
         else restrictionText.Say("wardrobe/level", Data.RequiredLevel + 1);
         boxHolder.GetOrAdd<CanvasGroup>().Alpha = restrictionHolder.Active ? LockedAlpha : 1;
         ShowPrice(!isOwned && Data.IsAvalable && !Data.IsKnittingItem ? Data.StoreData : null);
         ShowKnittingState();
-        _activeUntilNextFwBage.Active = Core.GetOrDefault<IGlobalConfig>()?.FashionWeek.CleanupItemsAtWeekStart
-            ?.Contains(Data.Item.guid) == true;
         if (_contentController is { IsVisible: true }) ShowLoadProgress(false, isOwned);
     }
 
@@ -119,6 +128,8 @@ public sealed partial class WardrobeItemView : Component
     protected override void OnFrame()
     {
         if (_checkKnitting && TimeKnittingManager.ItemIsReady(_refGuid)) ShowKnittingState();
+        float step = Time.UnscaledDelta / Theme.Motion.Quick;
+        _infoImage.Alpha = Math.Clamp(_infoImage.Alpha + (itemButton.IsHovered ? step : -step), 0, 1);
     }
 
     protected override void OnDestroy() => DropPicture();
@@ -162,15 +173,22 @@ public sealed partial class WardrobeItemView : Component
         else price.Init(package, PriceContext.Popups);
     }
 
+    void ShowMark()
+    {
+        _selectionMark.Active = _selectionGlow.Active = isWorn;
+        _newLabel.Active = isNew && !isWorn;
+    }
+
     void ShowKnittingState()
     {
         bool isOnNeedles = Data.CanBeKnitted && Data.IsKnitting;
         bool isReady = isOnNeedles && TimeKnittingManager.ItemIsReady(_refGuid);
-        knitImage.Node.Active = Data.CanBeKnitted && !isOnNeedles;
-        _knitButton.Node.Active = knitImage.Node.Active && Data.WasKnitted;
-        KnitSign.Active = knitImage.Node.Active && !Data.WasKnitted;
+        _knitButton.Node.Active = Data.CanBeKnitted && !isOnNeedles;
+        _knitButton.Caption.Say(Data.WasKnitted ? "wardrobe/reknit" : "wardrobe/knit");
         _completeButton.Node.Active = isReady;
         _timer.Node.Active = _checkKnitting = isOnNeedles && !isReady;
         if (_checkKnitting) _timer.Setup(TimeKnittingManager.GetFinishKnitTime(_refGuid));
+        _activeUntilNextFwBage.Active = Data is { IsInvetoryItem: true, CanBeKnitted: false }
+            && Core.GetOrDefault<IGlobalConfig>()?.FashionWeek.CleanupItemsAtWeekStart?.Contains(Data.Item.guid) == true;
     }
 }

@@ -114,7 +114,10 @@ public sealed class WardrobeTab : Component
             .WithPivot(Anchor.Top).At(Anchor.Top);
         content.Node.Add(new GridLayout
         {
-            Cell = WardrobeItemView.Size, Columns = 2, Alignment = Anchor.TopLeft, Padding = new Edges(0, 0, 0, 40),
+            Cell = WardrobeItemView.Size,
+            Columns = 2,
+            FromRight = LocalizationAssistant.IsArabic,
+            Alignment = LocalizationAssistant.IsArabic ? Anchor.TopRight : Anchor.TopLeft,
         });
         content.Node.Add(new SizeFitter { Width = false });
         var list = window.Node.Add(new ContentControlledScrollRect
@@ -132,8 +135,8 @@ public sealed class WardrobeTab : Component
         var size = WardrobeItemView.Size;
         for (int row = (_views.Count + 1) / 2; row < ShelvesInSight; row++)
         {
-            var left = _controlledScroll.Content.AddRect("Empty", size);
-            AddShelf(left.Pinned(Anchor.Top, -size.X / 2, -(row + 0.5f) * size.Y));
+            var first = _controlledScroll.Content.AddRect("Empty", size);
+            AddShelf(first.Pinned(Anchor.Top, -size.X / 2, -(row + 0.5f) * size.Y).Mirrored());
         }
     }
 
@@ -143,7 +146,7 @@ public sealed class WardrobeTab : Component
             || (type == WardrobeTabType.Accessory
                 && data is { Item.charSlotType: CharacterSlotType.Wings, CanBeEquiped: true }));
 
-    /// <summary>It belongs to the left place of a pair, and reaches across both.</summary>
-    static void AddShelf(UIRect left) => left.AddOrnament("Shelf", "ui/shelf", new(2 * left.Width + 60, 60))
-        .At(left.Width / 2, WardrobeItemView.ShelfHeight - 20);
+    /// <summary>It belongs to the first place of a pair, and reaches across both.</summary>
+    static void AddShelf(UIRect first) => first.AddOrnament("Shelf", "wardrobe/shelf", new(2 * first.Width + 60, 160))
+        .At(first.Width / 2, WardrobeItemView.ShelfHeight - 72).Mirrored();
 }

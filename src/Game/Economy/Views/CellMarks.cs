@@ -1,0 +1,51 @@
+namespace Purlpaws;
+
+/// <summary>
+/// What a cell says of a thing to wear or to buy, in the wardrobe and in all shops: one mark in its upper left corner,
+/// and one foot. The foot always has the same place and width; teal can be pressed, plum only tells.
+/// </summary>
+static class CellMarks
+{
+    const float FootHeight = 144;
+
+    /// <summary>A rectangle for all that the foot may say, one thing at a time. Small cells have a small one.</summary>
+    public static UIRect AddFoot(this IHasNode cell, Area place)
+    {
+        float scale = place.Height / FootHeight;
+        return cell.AddRect("Foot", place.Size / scale).At(place.Center.X, place.Center.Y).Scaled(scale);
+    }
+
+    public static PriceButton AddFootPrice(this UIRect foot) => foot.AddPriceButton("Price", ButtonKind.Second).On(foot);
+
+    public static KitButton AddFootButton(this UIRect foot, string name, ButtonKind kind, string key)
+    {
+        const float sideMargin = 32;
+        var button = foot.AddTextButton(name, kind, key).On(foot);
+        // Words need the width that a larger button leaves free.
+        button.Content.Fill(new Edges(sideMargin, sideMargin, 0, 2 * KitButton.Thickness));
+        return button;
+    }
+
+    /// <summary>A row for the reason why nothing can be done yet, or for the time until then.</summary>
+    public static Stack AddFootTag(this UIRect foot, string name, string icon)
+    {
+        var tag = foot.AddTag(name, icon);
+        tag.Node.Get<Image>()!.CatchesTouches = false;
+        tag.Node.Get<SizeFitter>()!.Enabled = false;
+        tag.Node.Rect!.Size = foot.Size - new Vector2(0, Theme.Space.Small);
+        return tag;
+    }
+
+    public static Image AddNewMark(this IHasNode cell, float x, float y)
+    {
+        var badge = cell.AddBadge("New").WithPivot(Anchor.Left).At(Anchor.TopLeft, x, y);
+        badge.Text.Say("wardrobe/new");
+        return badge.Mirrored().Node.Get<Image>()!;
+    }
+
+    static T On<T>(this T button, UIRect foot) where T : KitButton
+    {
+        button.Node.Rect!.Size = foot.Size;
+        return button;
+    }
+}
