@@ -6,9 +6,6 @@ public sealed class FolderClaim : IDisposable
     /// <summary>The file that it leaves in the folder.</summary>
     public const string FileName = "in-use";
 
-    // How the system says that another program holds a file.
-    const int InUseOnWindows = unchecked((int)0x80070020), InUseOnLinux = 11, InUseOnMac = 35;
-
     readonly FileStream? file;
 
     FolderClaim(FileStream? file) => this.file = file;
@@ -24,7 +21,7 @@ public sealed class FolderClaim : IDisposable
             string path = Path.Combine(folder, FileName);
             return new FolderClaim(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException error) when (error.HResult is InUseOnWindows or InUseOnLinux or InUseOnMac)
+        catch (IOException error) when (SafeFile.IsHeld(error))
         {
             return null;
         }

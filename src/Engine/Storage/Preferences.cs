@@ -17,7 +17,7 @@ public static class Preferences
     };
 
     static Values? values;
-    static bool changed;
+    static bool changed, isForThisRunOnly;
 
     public static string GetText(string key, string absent = "") => Stored.Texts.GetValueOrDefault(key, absent);
     public static int GetInt(string key, int absent = 0) => Stored.Integers.GetValueOrDefault(key, absent);
@@ -39,7 +39,7 @@ public static class Preferences
     /// <summary>Puts everything on the disk. What cannot be written now is tried again with the next call.</summary>
     public static void Flush()
     {
-        if (!changed) return;
+        if (!changed || isForThisRunOnly) return;
         try
         {
             SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(values, format));
@@ -69,8 +69,14 @@ public static class Preferences
         if (!File.Exists(path)) return new Values();
         try
         {
-            using var file = SafeFile.OpenRead(path);
+            using var file = SafeFile.OpenRead(path, SafeFile.LongPatience);
             return JsonSerializer.Deserialize<Values>(file, format) ?? new Values();
+        }
+        catch (IOException error) when (SafeFile.IsHeld(error))
+        {
+            EngineLog.Error($"The preferences in {path} stay as they are, and this run goes without: {error.Message}");
+            isForThisRunOnly = true;
+            return new Values();
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -89,7 +95,7 @@ public static class Preferences
     internal static void Clear()
     {
         values = null;
-        changed = false;
+        changed = isForThisRunOnly = false;
     }
 
     sealed record Values

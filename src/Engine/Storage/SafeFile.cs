@@ -6,11 +6,25 @@ namespace Purlpaws.Engine;
 public static class SafeFile
 {
     // In milliseconds.
-    const int FirstPause = 10, PauseGrowth = 5, LastPause = 100;
+    const int FirstPause = 10, PauseGrowth = 5, LongestPause = 100, Patience = 1000;
+
+    /// <summary>In milliseconds, for what must not be lost: long for a player, but enough for a slow scanner.</summary>
+    public const int LongPatience = 10_000;
+
+    // How the system says that another program holds a file, or a part of it.
+    const int HeldOnWindows = unchecked((int)0x80070020), PartHeldOnWindows = unchecked((int)0x80070021);
+    const int HeldOnLinux = 11, HeldOnMac = 35;
+
+    /// <summary>Nothing is wrong with the file, but another program has it for itself.</summary>
+    public static bool IsHeld(Exception error) => error is IOException
+    {
+        HResult: HeldOnWindows or PartHeldOnWindows or HeldOnLinux or HeldOnMac,
+    };
 
     /// <summary>Writes beside the file and then takes its place, so that there is always a whole one.
     /// Throws what the file system throws.</summary>
-    public static void Write(string path, Action<Stream> write)
+    /// <param name="before">Where the file that was there is kept.</param>
+    public static void Write(string path, Action<Stream> write, string? before = null, int patience = Patience)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string beside = path + ".new";
@@ -19,7 +33,8 @@ public static class SafeFile
             write(file);
             file.Flush(flushToDisk: true);
         }
-        Replace(path, beside);
+        if (before != null && File.Exists(path)) Replace(before, path, patience);
+        Replace(path, beside, patience);
     }
 
     public static void Write(string path, byte[] content) => Write(path, file => file.Write(content));
@@ -28,37 +43,38 @@ public static class SafeFile
 
     /// <summary>Moves a finished file into the place of another one, if there is any.
     /// Throws what the file system throws.</summary>
-    public static void Replace(string path, string newer) =>
-        WhenFree(() => File.Move(newer, path, overwrite: true));
+    public static void Replace(string path, string newer, int patience = Patience) =>
+        WhenFree(() => File.Move(newer, path, overwrite: true), patience);
 
     /// <summary>Throws what the file system throws.</summary>
-    public static FileStream OpenRead(string path)
+    public static FileStream OpenRead(string path, int patience = Patience)
     {
         FileStream? file = null;
-        WhenFree(() => file = File.OpenRead(path));
+        WhenFree(() => file = File.OpenRead(path), patience);
         return file!;
     }
 
     /// <summary>
     /// A virus scanner or a sync program looks at every new file, and on Windows nobody else can move it meanwhile, or
-    /// even read it: tries again for a second. Throws what the file system throws.
+    /// even read it: tries again until the patience is over. Throws what the file system throws.
     /// </summary>
-    public static void WhenFree(Action use)
+    public static void WhenFree(Action use, int patience = Patience)
     {
-        for (int pause = FirstPause; ; pause += PauseGrowth)
+        for (int pause = FirstPause; ; pause = Math.Min(pause + PauseGrowth, LongestPause))
         {
             try
             {
                 use();
                 return;
             }
-            catch (Exception error) when (pause <= LastPause
+            catch (Exception error) when (patience > 0
                 && error is (IOException or UnauthorizedAccessException)
                     and not (FileNotFoundException or DirectoryNotFoundException))
             {
 #pragma warning disable RS0030 // The other program doesn't follow the game's steps.
                 Thread.Sleep(pause);
 #pragma warning restore RS0030
+                patience -= pause;
             }
         }
     }

@@ -49,7 +49,8 @@ static class SaveFiles
         ahead = (path, Task.Run(() => ReadNewest(path)));
     }
 
-    /// <summary>The save with that key; null if there is none, or none that can be read.</summary>
+    /// <summary>The save with that key; null if there is none, or none that can be read. Throws if another program
+    /// keeps it for itself: whoever began anew would overwrite it.</summary>
     public static PersistedData? Read(string key) => Read(key, out _);
 
     /// <param name="isLost">There was one, and what is left of it can't be read.</param>
@@ -58,7 +59,7 @@ static class SaveFiles
         Finish();
         var begun = ahead;
         ahead = null;
-        var found = begun is var (path, reading) && path == PathOf(key) ? reading.Result : ReadNewest(PathOf(key));
+        var found = begun is var (path, reading) && path == PathOf(key) ? reading.GetAwaiter().GetResult() : ReadNewest(PathOf(key));
         isLost = found.WasThere && found.Document == null;
         return found.Document;
     }
@@ -95,8 +96,8 @@ static class SaveFiles
         {
             try
             {
-                if (File.Exists(path)) SafeFile.Replace(Predecessor(path), path);
-                SafeFile.Write(path, file => DotNetJsonParser.Serialize(file, document, DotNetJsonParser.saveSettings));
+                SafeFile.Write(path, file => DotNetJsonParser.Serialize(file, document, DotNetJsonParser.saveSettings),
+                    Predecessor(path), SafeFile.LongPatience);
                 isWritten = true;
             }
             catch (Exception error)
@@ -132,13 +133,13 @@ static class SaveFiles
         if (!File.Exists(path)) return null;
         try
         {
-            using var file = SafeFile.OpenRead(path);
+            using var file = SafeFile.OpenRead(path, SafeFile.LongPatience);
             var document = DotNetJsonParser.Deserialize<PersistedData>(file, DotNetJsonParser.saveSettings);
             // The copy has no empty places in its lists, whatever the file says.
             return Snapshot.Of(document) ?? throw new InvalidDataException("It is empty");
         }
         // Whatever is wrong with a save, it must not keep the game from starting.
-        catch (Exception error)
+        catch (Exception error) when (!SafeFile.IsHeld(error))
         {
             SafeFile.SetAside(path, error.Message);
             return null;

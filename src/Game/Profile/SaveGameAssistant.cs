@@ -158,7 +158,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
             if (part.IsDirty) MarkUnsent((PersistedDataFlags)(1 << (int)category));
             part.IsDirty = false;
         }
-        if (hasLeft) return;
+        if (hasLeft || !IsInitialDataLoaded) return;
 
         var important = Document.importantData;
         important.lastSave = Device.Now;

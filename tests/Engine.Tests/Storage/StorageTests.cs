@@ -56,6 +56,20 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
+    public void Preferences_that_another_program_keeps_for_itself_are_not_overwritten()
+    {
+        Preferences.SetInt("level", 7);
+        Preferences.Flush();
+        StartAgain();
+        using (new FileStream(PreferencesFile, FileMode.Open, FileAccess.Read, FileShare.None))
+            Preferences.SetInt("level", 1);
+        Preferences.Flush();
+        StartAgain();
+        Assert.Equal(7, Preferences.GetInt("level"));
+        Assert.Single(Log);
+    }
+
+    [Fact]
     public void A_key_has_one_value_and_an_absent_one_reads_as_nothing()
     {
         Preferences.SetInt("key", 3);

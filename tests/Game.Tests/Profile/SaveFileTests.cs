@@ -90,6 +90,16 @@ public class SaveFileTests : GameTest
     }
 
     [Fact]
+    public void A_save_waits_for_a_slow_scanner()
+    {
+        // Only Windows refuses to replace a file that is read; a folder of its name is in the way everywhere.
+        Directory.CreateDirectory(PathOf(Key));
+        Task.Delay(2500).ContinueWith(static _ => Directory.Delete(PathOf(Key)));
+        Store(Document(level: 8));
+        Assert.Equal(8, UserProfileUtils.ReadPersistedDataFromDevice(Key).importantData.currentLevel);
+    }
+
+    [Fact]
     public void Nothing_where_something_belongs_is_like_a_new_player_has_it()
     {
         Store(Document(level: 5));

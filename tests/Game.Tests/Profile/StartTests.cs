@@ -152,6 +152,25 @@ public class StartTests : ProfileTest
     }
 
     [Fact]
+    public void Nobody_begins_anew_because_another_program_keeps_the_saves_for_itself()
+    {
+        ExpectError("used by another process");
+        StartAtLevel(3);
+        Quit();
+        string[] saves = Directory.GetFiles(Path.Combine(FolderOf("desk"), "saves"));
+        FileStream[] held = [.. saves.Select(static file =>
+            new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))];
+        Start();
+        SaveGameAssistant.SaveAll(forceUpload: false);
+        Quit();
+        foreach (var file in held) file.Dispose();
+
+        Assert.Equal(saves, Directory.GetFiles(Path.Combine(FolderOf("desk"), "saves")));
+        Start();
+        Assert.Equal(3, Document.importantData.currentLevel);
+    }
+
+    [Fact]
     public void A_game_that_was_played_for_ever_is_still_saved()
     {
         Start();
