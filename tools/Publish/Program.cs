@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 
 var folder = new Argument<string>("FOLDER") { Description = "For the games", DefaultValueFactory = _ => "out/published" };
 var systems = new Option<string[]>("--system")
@@ -21,8 +22,10 @@ static bool Publish(string system, string folder)
     // What an earlier version left there would be shipped as well.
     if (Directory.Exists(target)) Directory.Delete(target, recursive: true);
 
+    // MSBuild would read such signs in a folder's name as its own.
+    string escaped = Regex.Replace(target, @"[%$@'();?*]", static sign => Uri.HexEscape(sign.Value[0]));
     using var publishing = Process.Start("dotnet",
-        ["publish", "src/Desktop", "-r", system, "-o", target, "--nologo", "-v", "quiet"]);
+        ["publish", "src/Desktop", "-r", system, "-o", escaped, "--nologo", "-v", "quiet"]);
     publishing.WaitForExit();
     if (publishing.ExitCode != 0) return false;
 
