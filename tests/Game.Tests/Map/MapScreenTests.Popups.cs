@@ -57,18 +57,35 @@ public partial class MapScreenTests
         LevelWay.LoseAndLeave();
         Assert.InRange(CountNews(), 1, 9);
         Assert.DoesNotContain(dailies, static daily => Saved.questProgressData.completedQuestsGUIDs.Contains(daily.guid));
+    }
 
-        static int CountNews()
+    [Fact]
+    public void A_garment_off_the_needles_is_one_of_the_two_things_before_the_first_level()
+    {
+        var stage = StartAt(30);
+        Stage.SkipAchievements();
+        Quester.Dailies.ForEach(static daily => daily.ForceComplete());
+        Outfitter.PutOnNeedles(Outfitter.Scarf, minutes: 30);
+        stage.Restart(TimeSpan.FromHours(1));
+        AwaitScreen(SceneName.Knitting);
+        while (Core.Get<SceneManager>()!.CurrentScene is not Map)
         {
-            for (int popups = 0; ; popups++)
-            {
-                StepUntil(static () => TheMap.acceptInput || Popups.IsShowingPopup);
-                if (TheMap.acceptInput) return popups;
-                var popup = Popups.ActivePopup;
-                Play(3);
-                PressBack();
-                StepUntil(() => popup != Popups.ActivePopup);
-            }
+            Play(2);
+            PressBack();
+        }
+        Assert.Equal(1, CountNews());
+    }
+
+    static int CountNews()
+    {
+        for (int popups = 0; ; popups++)
+        {
+            StepUntil(static () => TheMap.acceptInput || Popups.IsShowingPopup);
+            if (TheMap.acceptInput) return popups;
+            var popup = Popups.ActivePopup;
+            Play(3);
+            PressBack();
+            StepUntil(() => popup != Popups.ActivePopup);
         }
     }
 

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Counts what the map tells of its own accord: two popups at most stand between the start of the game and its first
-/// level. The rest waits for a visit after that.
+/// Counts what the map tells of its own accord: two popups at most, or one and a garment that comes off the needles,
+/// stand between the start of the game and its first level. The rest waits for a visit after that.
 /// </summary>
 sealed class Greetings
 {
@@ -21,7 +21,7 @@ sealed class Greetings
         + (Core.GetOrDefault<DailyRewardController>() is { ShouldShow: true } ? 1 : 0);
 
     /// <summary>To be called in each frame of a greeting.</summary>
-    /// <param name="news">What lies over the map.</param>
+    /// <param name="news">What lies over the map, or leads away from it.</param>
     public void Watch(object? news)
     {
         if (!HasPlayed && news != null) told.Add(news);

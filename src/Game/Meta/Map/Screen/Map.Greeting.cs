@@ -89,6 +89,7 @@ public sealed partial class Map
         if (greetings.HasRoom && CheckCompleteKnitting())
         {
             yield return Wait.For(() => _mapFullyLoaded);
+            greetings.Watch(GarmentOnNeedles());
             FinishTimeKnitting();
             yield break;
         }
