@@ -3,7 +3,7 @@ namespace Purlpaws.Tests.Match3.Board;
 /// <summary>What the levels are as a row, one after another; content/levels/README.md says why.</summary>
 public sealed class LevelPlanTests
 {
-    const int LongestAbsence = 50, FirstWithFish = 14, LengthOfFinale = 10, KindsInFinale = 3;
+    const int LongestAbsence = 50, FirstOtherGoal = 7, FirstWithFish = 14, LengthOfFinale = 10, KindsInFinale = 3;
 
     static readonly List<LevelProfile> levels = Directory.GetFiles(Path.Combine(Assets.Folder, "levels"), "???.txt")
         .Order(StringComparer.Ordinal)
@@ -34,6 +34,15 @@ public sealed class LevelPlanTests
         var plans = levels.ConvertAll(static level =>
             $"{level.target} {string.Join(' ', level.GetTargetColors())}: {string.Join(' ', KindsOf(level))}");
         Assert.DoesNotContain(plans.Zip(plans.Skip(1)), static pair => pair.First == pair.Second);
+    }
+
+    [Fact]
+    public void The_same_goal_comes_three_times_in_a_row_at_most()
+    {
+        var goals = levels.ConvertAll(static level => level.target);
+        // The first lessons all want yarn.
+        Assert.DoesNotContain(Enumerable.Range(FirstOtherGoal, levels.Count - FirstOtherGoal - 2), number =>
+            goals.GetRange(number - 1, 4).Distinct().Count() == 1);
     }
 
     /// <summary>Without fish the pet's plate, most abilities and some quests do nothing.</summary>
