@@ -19,7 +19,7 @@ public sealed partial class Journey
     readonly HashSet<string> steps = new();
     readonly Ledger ledger = new();
     readonly DailyTally dailies = new();
-    int day = 1;
+    int day = 1, seen, reached;
 
     internal Journey(Stage stage, int seed, Faults faults) =>
         (this.stage, this.faults, chance) = (stage, faults, new RandomSource(seed));
@@ -47,6 +47,17 @@ public sealed partial class Journey
             var endless = profile.userProfile.persistedData.mapProgressData.unlimLevelData;
             return profile.CurrentLevel + (LevelsHelper.IsUnlimitedLevels() ? Math.Max(1, endless.Count) : 0);
         }
+    }
+
+    /// <summary>The same, but endless play begins a new round after each hundred, and this goes on counting.</summary>
+    int CountLevels()
+    {
+        int now = CurrentLevel;
+        // While the game starts it has none.
+        if (now == 0 || now == seen) return reached;
+        reached = now > seen ? reached + now - seen : LevelsHelper.IsUnlimitedLevels() ? reached + 1 : now;
+        seen = now;
+        return reached;
     }
 
     static PseudoScene? Place => Core.GetOrDefault<SceneManager>()?.CurrentScene;
@@ -85,6 +96,7 @@ public sealed partial class Journey
         {
             var player = new Journey(stage, seed, faults) { Restarts = restarts, IsWild = isWild };
             player.TravelTo(to, tell);
+            tell?.Invoke($"At the end: {player.ledger.Sum()}");
             player.dailies.Tell(tell);
             // Closing the window saves.
             stage.Restart();
@@ -110,7 +122,8 @@ public sealed partial class Journey
     {
         var (level, advised, sight) = (0, 0, "");
         double forLevel = 0, forSight = 0;
-        while (CurrentLevel < to)
+        reached = seen = CurrentLevel;
+        while (CountLevels() < to)
         {
             double before = Time.Now;
             ledger.Listen();
@@ -119,7 +132,7 @@ public sealed partial class Journey
             Play(Beat);
             double spent = Math.Max(Beat, Time.Now - before);
 
-            if (CurrentLevel > level) (level, forLevel) = (CurrentLevel, 0);
+            if (CountLevels() > level) (level, forLevel) = (reached, 0);
             if (IsPlayersTurn && advised < level)
             {
                 advised = level;

@@ -19,7 +19,7 @@ sealed class Ledger
     ];
 
     InventoryEventBus? heard;
-    int coins, diamonds, spools, used, told;
+    int coins, diamonds, coupons, spools, used, told;
 
     /// <summary>The garments that the player has the pattern of, and has yet to knit.</summary>
     public static List<Item> Unknitted => [.. Core.Get<Inventory>()!.AllInventoryItems
@@ -27,11 +27,14 @@ sealed class Ledger
         .GroupBy(static owned => owned.item!).Where(static copies => !copies.Any(static copy => copy.IsKnitted))
         .Select(static copies => copies.Key)];
 
+    const int EndlessLevelsADay = 6;
+
     /// <summary>The day on which an average player plays that level.</summary>
     public static int DayOf(int level)
     {
         int next = Array.FindIndex(plan, stop => stop.Level >= level);
-        if (next <= 0) return plan[^1].Day;
+        if (next < 0) return plan[^1].Day + (level - plan[^1].Level - 1) / EndlessLevelsADay + 1;
+        if (next == 0) return 0;
         var (from, to) = (plan[next - 1], plan[next]);
         double way = (level - from.Level) / (double)(to.Level - from.Level);
         return from.Day + (int)Math.Ceiling((to.Day - from.Day) * way);
@@ -51,22 +54,29 @@ sealed class Ledger
     {
         foreach (var stop in plan.Where(stop => stop.Level > told && stop.Level < currentLevel))
         {
-            int power = Core.Get<Inventory>()!.FashionPowerAmount;
-            int abilities = FashionPowerAbilityMap.Data.Collection.Count(entry => entry.UnlockValue <= power);
-            int wanted = Unknitted.Sum(static garment => YarnFor(garment).Sum());
-            var boosters = Enum.GetValues<BoosterType>().Select(Core.Get<Inventory>()!.GetBooster).OfType<InventoryItem>();
-            tell?.Invoke($"After level {stop.Level}, earned (planned): {coins} ({stop.Coins}) coins, "
-                + $"{diamonds} ({stop.Diamonds}) diamonds, {spools} ({stop.Spools}) spools, of which {used} are used "
-                + $"and {wanted} wanted; {power} fashion power, {abilities} ({stop.Abilities}) abilities; unused "
-                + string.Join(", ", boosters.Select(static it => $"{it.quantity} {it.item?.name}")));
+            tell?.Invoke($"After level {stop.Level}: {Sum()} Planned: {stop.Coins} coins, {stop.Diamonds} diamonds, "
+                + $"{stop.Spools} spools, {stop.Abilities} abilities");
             told = stop.Level;
         }
+    }
+
+    /// <summary>What was earned until now, and what became of it.</summary>
+    public string Sum()
+    {
+        var purse = Core.Get<Inventory>()!;
+        int abilities = FashionPowerAbilityMap.Data.Collection.Count(it => it.UnlockValue <= purse.FashionPowerAmount);
+        int wanted = Unknitted.Sum(static garment => YarnFor(garment).Sum());
+        var boosters = Enum.GetValues<BoosterType>().Select(purse.GetBooster).OfType<InventoryItem>();
+        return $"{coins} coins, {diamonds} diamonds, {coupons} coupons and {spools} spools are earned, of which {used} "
+            + $"are used and {wanted} wanted; {purse.FashionPowerAmount} fashion power, {abilities} abilities; unused "
+            + string.Join(", ", boosters.Select(static it => $"{it.quantity} {it.item?.name}")) + ".";
     }
 
     void Count(InventoryItem item, int amount, Payload payload)
     {
         if (item.baseGUID == GuidHelper.CoinsGUID) coins += amount;
         else if (item.baseGUID == GuidHelper.GemsGUID) diamonds += amount;
+        else if (item == Core.Get<Inventory>()!.CouponsItem) coupons += amount;
         else if (IsYarn(item)) spools += amount;
     }
 
