@@ -181,7 +181,7 @@ public static class ContentFiles
     static CachedBundle? BestOf(CachedBundle[] copies, string path) =>
         Array.Find(copies, copy => copy.CanGive(path));
 
-    /// <summary>On Windows these names mean devices, in every folder.</summary>
+    /// <summary>On Windows, a file of that name would be a device, in every folder.</summary>
     static bool IsDeviceName(string name) => name is "CON" or "PRN" or "AUX" or "NUL"
         or ['C', 'O', 'M', >= '0' and <= '9'] or ['L', 'P', 'T', >= '0' and <= '9'];
 

@@ -29,7 +29,9 @@ sealed class Sheet
 
     public bool IsGone { get; private set; }
 
-    /// <summary>Nothing once the pixels are gone, so that a forgotten picture shows as empty.</summary>
+    /// <summary>
+    /// The sheet's pixels as an image; an empty one when they are gone, so that a forgotten picture shows as empty.
+    /// </summary>
     public SKImage Image => IsGone ? nothing : image ??= surface!.Snapshot();
 
     /// <summary>

@@ -10,7 +10,7 @@ public sealed record HttpCall(string Method, string Address, IReadOnlyDictionary
     public string? Header(string name) => Headers.GetValueOrDefault(name);
 }
 
-/// <summary>What a server says to a <see cref="HttpCall"/>.</summary>
+/// <summary>A server's answer to a <see cref="HttpCall"/>.</summary>
 /// <param name="Tag">The ETag, which names this version of the body; empty for none.</param>
 public sealed record Answer(int Status, byte[] Body, string Tag = "")
 {

@@ -237,7 +237,7 @@ public sealed class HttpRequest : IWaitable, IDisposable
         }
     }
 
-    /// <summary>Nothing is reported once <see cref="Abort"/> has returned.</summary>
+    /// <summary>Calls back, unless <see cref="Abort"/> has returned already.</summary>
     void Report(Action report)
     {
         lock (reporting)

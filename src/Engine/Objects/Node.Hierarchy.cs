@@ -71,7 +71,7 @@ public sealed partial class Node
         ApplyActivity();
     }
 
-    /// <summary>This object is that one, or lies somewhere below it.</summary>
+    /// <summary>This object is the other one, or lies somewhere below it.</summary>
     public bool IsWithin(Node other)
     {
         for (var node = this; node != null; node = node.parent)

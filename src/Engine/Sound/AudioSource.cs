@@ -53,7 +53,7 @@ public sealed class AudioSource : Component
     /// <summary>Turns this source up and down with others.</summary>
     public MixerGroup? Group { get; set; }
 
-    /// <summary>Anything sounds, or waits for its time.</summary>
+    /// <summary>The source plays something, or will when its time comes.</summary>
     public bool IsPlaying
     {
         get

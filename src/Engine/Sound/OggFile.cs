@@ -46,7 +46,9 @@ sealed record OggFile(string Path, int Channels, int Rate, int SampleCount)
         return (packet[11], BinaryPrimitives.ReadInt32LittleEndian(packet[12..]));
     }
 
-    /// <summary>Each page says how many samples there are up to its end.</summary>
+    /// <summary>
+    /// Reads the number of samples from the last page: each page says how many there are up to its end.
+    /// </summary>
     static long ReadLength(FileStream file)
     {
         byte[] end = new byte[Math.Min(file.Length, LargestPage)];

@@ -21,7 +21,7 @@ sealed class Voice(AudioSource source, SoundClip clip, long start, float volume,
     public SoundClip Clip => clip;
     public bool IsOver => over;
 
-    /// <summary>Sounding, or waiting for its time.</summary>
+    /// <summary>The voice plays, or will when its time comes.</summary>
     public bool IsPlaying => !over && !stopping && !paused;
 
     public void Stop() => stopping = true;

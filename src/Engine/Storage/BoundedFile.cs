@@ -8,7 +8,9 @@ public static class BoundedFile
 {
     public const long UsualLimit = 1 << 20;
 
-    /// <summary>Nothing waits in a buffer when the program goes down. Throws what the file system throws.</summary>
+    /// <summary>
+    /// Adds a line, and writes it at once: a buffer would be lost in a crash. Throws what the file system throws.
+    /// </summary>
     public static void AppendLine(string path, string line, long mostBytes = UsualLimit)
     {
         if (new FileInfo(path) is { Exists: true } file && file.Length >= mostBytes)

@@ -132,7 +132,7 @@ sealed class ValueTween : Tween
     private protected override void Show(float way, bool tells) => step(way == 1 ? to : from + (to - from) * way);
 }
 
-/// <summary>Nothing but time.</summary>
+/// <summary>A tween that changes nothing, and only takes time.</summary>
 sealed class PauseTween : Tween
 {
     public PauseTween(float seconds) => Length = seconds;

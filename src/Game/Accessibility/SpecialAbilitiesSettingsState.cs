@@ -19,7 +19,7 @@ public sealed class SpecialAbilitiesSettingsState
     [JsonPropertyName("_isTtsActivated")] public bool IsTtsActivated { get; set; }
     [JsonPropertyName("_isHintsActivated")] public bool IsHintsActivated { get; set; } = true;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The volume of the speech, from 0 to 1.</summary>
     [JsonPropertyName("_ttsVolume")] public float TtsVolume { get; set; } = DEFAULT_TTS_VOLUME;
 
     [JsonPropertyName("_colorMode")] public ColorMode ColorMode { get; set; }

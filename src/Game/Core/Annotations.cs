@@ -16,7 +16,7 @@ public abstract class EditorFieldAttribute : Attribute;
 public sealed class DontShowAttribute : EditorFieldAttribute;
 public sealed class ReadOnlyInInspectorAttribute : EditorFieldAttribute;
 
-/// <summary>Only while another member has that value.</summary>
+/// <summary>An editor shows the member only while another one has that value.</summary>
 public sealed class ConditionalFieldAttribute(string PropertyToCheck, object? CompareValue) : EditorFieldAttribute
 {
     public string PropertyToCheck { get; } = PropertyToCheck;
@@ -44,7 +44,7 @@ public sealed class EnumAttr(Type enumType) : EditorFieldAttribute
     public Type enumType { get; } = enumType;
 }
 
-/// <summary>Only those values of the enumeration that the type lists.</summary>
+/// <summary>An editor offers only those values of the enumeration that the type lists.</summary>
 public sealed class LimitedEnumMembersAttribute(Type Type) : EditorFieldAttribute
 {
     public Type Type { get; } = Type;

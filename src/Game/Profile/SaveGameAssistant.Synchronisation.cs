@@ -87,7 +87,7 @@ public sealed partial class SaveGameAssistant
         }
     }
 
-    /// <summary>This device has no save yet: what comes next is a new game.</summary>
+    /// <summary>This device has no save yet, so a new game begins.</summary>
     bool IsNewHere => Document.commonData.firstPass;
 
     /// <summary>

@@ -12,7 +12,7 @@ sealed class SavedTimes(List<PaidTime> paidAhead)
     readonly DateTime now = UnbiasedTime.Now;
     bool hasChanges;
 
-    /// <summary>To be called once the clock is set, before anybody reads the save's times.</summary>
+    /// <summary>Corrects the save's times. Call it once the clock is set, before anybody reads them.</summary>
     public static void PutRight(PersistedData save)
     {
         var times = new SavedTimes(save.importantData.paidAhead);

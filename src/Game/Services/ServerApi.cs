@@ -82,7 +82,7 @@ public sealed partial class ServerApi : ScriptableSettings<ServerApi>
     string localConfiguration = "settings/profile/Configuration.json";
     EnvString configurationUrl = new();
 
-    /// <summary>Where players get the newest version; empty if it comes by itself.</summary>
+    /// <summary>The page where players get the newest version; empty if updates come by themselves.</summary>
     public static string StorePage => Own.storePage;
     string storePage = "";
 

@@ -20,7 +20,9 @@ public interface IPointerDown
 
 public interface IPointerUp
 {
-    /// <summary>Wherever the pointer is by now; also when something else takes over the drag.</summary>
+    /// <summary>
+    /// Called at the end of a press, wherever the pointer is by then, and when something else takes over the drag.
+    /// </summary>
     void OnPointerUp(PointerEvent pointer);
 }
 

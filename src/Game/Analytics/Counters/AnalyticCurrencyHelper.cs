@@ -20,7 +20,7 @@ public enum CurrencyType
     Spent = 3,
 }
 
-/// <summary>What is counted.</summary>
+/// <summary>The currencies and boosters that are counted.</summary>
 public enum TargetUpdateType
 {
     None = 0,

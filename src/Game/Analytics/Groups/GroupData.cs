@@ -10,7 +10,7 @@ public sealed class LocationGroupData : IPayload
 {
     public int world;
 
-    /// <summary>Within the world, from 1.</summary>
+    /// <summary>The level's number within its world, from 1.</summary>
     public double level;
 
     public string split = "";

@@ -59,7 +59,10 @@ public static partial class ClosenessHelper
             : 0;
     }
 
-    /// <summary>Each toy has the board's height to fall. If more lie there than are missing, the nearest count.</summary>
+    /// <summary>
+    /// How far the toys have fallen; each has the board's height to fall. If more are there than are missing, the
+    /// lowest count.
+    /// </summary>
     static (int Done, int Total) SugarProgress(Sorrel.FieldState state)
     {
         int way = state.height - 1, wanted = state.levelData.targetSugarDropsCount;
@@ -75,7 +78,7 @@ public static partial class ClosenessHelper
         return (delivered * way + onTheirWay, way * wanted);
     }
 
-    /// <summary>Each bag is 100, less the share of its tape that the scissors have yet to cut.</summary>
+    /// <summary>How much of the bags' tape is cut. Each bag counts as 100.</summary>
     static (int Done, int Total) BagProgress(Sorrel.FieldState state)
     {
         int total = state.levelData.targetBagCount * 100, left = 0;

@@ -73,7 +73,7 @@ public static partial class ClosenessHelper
     public static int Func_PinCushionCount() => Session.currentPinCushionCount;
     public static int Func_PinCushionCountTotal() => Level.targetPinCushionCount;
 
-    /// <summary>No colour counts for more than the level wants of it.</summary>
+    /// <summary>How many chips were collected. No colour counts for more than the level wants of it.</summary>
     public static int Func_ColorCount() => Session.countOfEachTargetCount.Sum(static left =>
         Level.GetTargetCount(left.color) is > 0 and var wanted ? Math.Clamp(wanted - left.count, 0, wanted) : 0);
 

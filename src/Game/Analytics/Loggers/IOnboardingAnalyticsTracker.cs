@@ -25,7 +25,7 @@ public interface IOnboardingAnalyticsTracker
     void TrackLevel(int level, OnboardingAction action);
     void TrackBoosterTutorial(int level, BoosterType type, int index, OnboardingAction action);
 
-    /// <summary>Each move gets one start and one end, however often they are told.</summary>
+    /// <summary>Reports the start or the end of a move, each only once however often this is called.</summary>
     void TrackLevelMove(int level, OnboardingAction action);
 
     void TrackLevelAbilityUsage(int level);

@@ -30,7 +30,7 @@ public sealed class SplitAssetsSettings : ScriptableSettings<SplitAssetsSettings
     public static Sprite? GetSprite(AbRule rule, string name) =>
         GetAsset<SplitSprite>(rule, name) is { art: { Length: > 0 } art } ? Art.Get(art) : null;
 
-    /// <summary>Null if the rule has no replacement of that name and type.</summary>
+    /// <summary>The rule's replacement of that name and type; null if there is none.</summary>
     public static T? GetAsset<T>(AbRule rule, string? assetName) where T : class =>
         GetAssetsList<T>(rule) is { } list && assetName != null
             ? GetOrCreateCache(list).GetValueOrDefault(assetName)

@@ -89,7 +89,7 @@ public sealed partial class AudioAssistant
         }
     }
 
-    /// <summary>No desktop silences a game's music for another program's.</summary>
+    /// <summary>Always false: no desktop silences a game's music for that of another program.</summary>
     public bool IsMusicMutedByIos => false;
 
     /// <summary>A share of the full volume in decibels.</summary>

@@ -13,7 +13,7 @@ public class BottomPanelButtonAnim : Component
 
     Routine? _lockDisplayRoutine, selecting;
 
-    /// <summary>This tab's share of the labels that show.</summary>
+    /// <summary>How many of <see cref="_currentLockedLabelsShowing"/> are labels of this tab.</summary>
     int _selfIncremement;
 
     static BottomPanelButtonAnim() => Statics.OnReset(static () => _currentLockedLabelsShowing = 0);

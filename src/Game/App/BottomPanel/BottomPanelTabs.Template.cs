@@ -46,7 +46,9 @@ public sealed partial class BottomPanelTabs
         };
     }
 
-    /// <summary>Within the patch's width, so that the outer tabs keep theirs on the screen.</summary>
+    /// <summary>
+    /// Adds a badge. It lies within the patch's width, so that those of the outer tabs are on the screen.
+    /// </summary>
     internal static Badge AddBadge(Node tab, string name) => tab.AddBadge(name).At(Anchor.TopRight, 0, -14);
 
     /// <param name="opensEarly">Something that the player can buy opens it too, which its label tells.</param>

@@ -121,7 +121,7 @@ public sealed partial class BottomPanelUI : BaseUI
         Core.GetOrDefault<ItemDB>() is { } items && saved.importantData.inventoryData.Exists(
             record => items.GetItemSafe(record.guid ?? "") is { } item && wanted(item));
 
-    /// <summary>Each showing wires them anew, so a listener replaces the one before.</summary>
+    /// <summary>Connects the buttons. This happens at each showing, so each listener replaces the one before.</summary>
     void InitializeButtons()
     {
         Tabs._shopButton.button.Wired = () => onShopButtonClick.SafeInvoke();

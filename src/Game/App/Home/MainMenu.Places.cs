@@ -3,7 +3,9 @@ namespace Purlpaws;
 // The places that the pet can live in, and the one that it does.
 public sealed partial class MainMenu
 {
-    /// <summary>Sorts locked places behind all others: it is more than any level.</summary>
+    /// <summary>
+    /// The level of locked places, which is more than any real one, so that they are sorted behind all others.
+    /// </summary>
     const int LockedOrder = 100500;
 
     static readonly string[] _catLocations = [Homes.Default];

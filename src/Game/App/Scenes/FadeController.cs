@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed class FadeController : SingleCoreController
 {
-    /// <summary>What the loading screen says.</summary>
+    /// <summary>The texts of the loading screen.</summary>
     public enum LoadScreenType
     {
         GetReady = 0,

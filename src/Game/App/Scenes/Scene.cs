@@ -39,7 +39,7 @@ public enum EngineScene
     Main = 3,
     M3Sandbox = 4,
 
-    /// <summary>Whichever is loaded.</summary>
+    /// <summary>Stands for the scene that is loaded, whichever that is.</summary>
     Current = int.MaxValue,
 }
 

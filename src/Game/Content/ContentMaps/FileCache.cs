@@ -14,7 +14,7 @@ public static class FileCache
     /// <summary>The names of the files by their keys.</summary>
     static Dictionary<string, string> keyFileMap = new();
 
-    /// <summary>True after <see cref="Init"/>.</summary>
+    /// <summary>The cache can be used, because <see cref="Init"/> has run.</summary>
     public static bool ready { get; private set; }
 
     public static string keyFileMapPath => Folders.Data + "/fileCacheKeyFileMap.json";

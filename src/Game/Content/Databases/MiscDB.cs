@@ -19,7 +19,7 @@ public sealed class MiscDBElement : IDBItem
 /// <summary>Templates and settings of all kinds: from the bundle that has delivered them, or else built in.</summary>
 public sealed class MiscDB : DataBase<MiscDBElement>
 {
-    /// <summary>Null if there is no such object.</summary>
+    /// <summary>The object that the record stands for; null if there is none.</summary>
     public static T? GetObject<T>(MiscDBElement info, string ext) where T : class
     {
         if (string.IsNullOrEmpty(info.viewURI)) return null;

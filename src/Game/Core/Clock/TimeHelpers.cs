@@ -8,7 +8,7 @@ public enum TimeType
     Days = 3,
 }
 
-/// <summary>What a countdown needs when its units are long words in the player's language.</summary>
+/// <summary>The room that a countdown needs if its units are long words in the player's language.</summary>
 [Flags]
 public enum TimerRowFlag
 {

@@ -186,7 +186,9 @@ public static partial class UnbiasedTime
         internal bool HasMachineRestarted => machineRun == ""
             || machineRun != Device.Facts.MachineRun || ElapsedRealtime < baseElapsedTime;
 
-        /// <summary>Whatever the clock works out from it is a date that <see cref="DateTime"/> can hold.</summary>
+        /// <summary>
+        /// All times that the clock calculates from this are dates that <see cref="DateTime"/> can hold.
+        /// </summary>
         internal bool IsInRange => baseTime.Year is > 1000 and < 7000 && latest.Year < 7000
             && baseElapsedTime is >= 0 and < ThousandYears / 2
             && debugDelta is > -ThousandYears / 2 and < ThousandYears / 2

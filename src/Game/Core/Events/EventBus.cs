@@ -1,9 +1,9 @@
 namespace Purlpaws.EventSystem;
 
-/// <summary>What can be heard on a bus. Each bus has an interface for those who only listen.</summary>
+/// <summary>Marks the interface of a bus that only has its events, for code that listens.</summary>
 public interface IEvents;
 
-/// <summary>What can be fired on a bus.</summary>
+/// <summary>Marks the interface of a bus that only has what fires its events.</summary>
 public interface ITriggers;
 
 /// <summary>

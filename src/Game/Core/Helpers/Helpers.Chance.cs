@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Something that comes the more often the heavier it is, and not at all without weight.</summary>
+/// <summary>
+/// Something with a weight for random choices: twice the weight is chosen twice as often, and weight 0 never.
+/// </summary>
 public interface IWeightable
 {
     float Weight { get; set; }
@@ -30,7 +32,7 @@ public interface IDistributionable
 
 public static partial class Helpers
 {
-    /// <summary>Any element; the given one when the list is empty.</summary>
+    /// <summary>A random element; the given one when the list is empty.</summary>
     public static T GetRandomElement<T>(this IReadOnlyList<T> list, T def) =>
         list.Count == 0 ? def : list[RandomSource.Shared.Range(0, list.Count)];
 
@@ -43,7 +45,7 @@ public static partial class Helpers
     public static TKey GetRandomKey<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue> dic, TKey def) =>
         dic.Keys.ToList().GetRandomElement(def);
 
-    /// <summary>Any of the keys that begin with the prefix; the given one when none does.</summary>
+    /// <summary>A random one of the keys that begin with the prefix; the given one when none does.</summary>
     public static string GetRandomKey<T>(this IReadOnlyDictionary<string, T> dic, string prefix, string def) =>
         dic.GetKeysStartingWith(prefix).GetRandomElement(def);
 

@@ -2,7 +2,7 @@ namespace Sorrel.Utils;
 
 public static partial class Utils
 {
-    /// <summary>Any element; the default of its type if there is none.</summary>
+    /// <summary>A random element; the default of its type if there is none.</summary>
     public static T? GetRandom<T>(this IEnumerable<T>? collection) => InList(collection).GetRandomElement(default);
 
     public static T? GetRandom<T>(this IEnumerable<T>? collection, Purlpaws.Random rnd) =>

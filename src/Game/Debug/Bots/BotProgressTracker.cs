@@ -169,7 +169,7 @@ public static class BotProgressTracker
 
     static string PathOf(string file) => Path.Combine(Folder, file);
 
-    /// <summary>Null if there is no such file.</summary>
+    /// <summary>Reads a file of the bots' progress; null if there is none.</summary>
     static T? Read<T>(string file) where T : class => !File.Exists(PathOf(file)) ? null
         : JsonSerializer.Deserialize<T>(File.ReadAllText(PathOf(file)), format)
             ?? throw new JsonException("It holds nothing.");

@@ -33,7 +33,7 @@ public sealed partial class Balancer
         return false;
     }
 
-    /// <summary>What a swap comes to.</summary>
+    /// <summary>Works out what a swap would match, and what that is worth.</summary>
     /// <param name="calcDepth">So many steps of the cascade after it count too, as far as no new chip is part of
     /// it.</param>
     public Move CalcMove(Slot slotA, Slot slotB, int calcDepth = 0, bool calcPotential = true)

@@ -63,7 +63,7 @@ public sealed partial class Balancer(bool squareCombination = true)
     public static bool InFieldBounds(int2 coord) =>
         (uint)coord.x < (uint)Slot.AllWidth && (uint)coord.y < (uint)Slot.AllHeight;
 
-    /// <summary>What the multicolour chip does with a button is too much to foresee.</summary>
+    /// <summary>False for a multicolour chip with a button: their effect is too large to calculate.</summary>
     public static bool IsCalculationAllowed(ChipType typeA, ChipType typeB) => !M3Helper.IsMultiCrossMix(typeA, typeB);
 
     /// <summary>Logs where two analyses of one cell differ.</summary>

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>What the kinds of obstacles have in common and what not.</summary>
+/// <summary>The properties of each kind of obstacle.</summary>
 public static partial class BlockHelper
 {
     /// <summary>A chip stays in the cell, under the obstacle.</summary>

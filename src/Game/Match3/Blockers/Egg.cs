@@ -8,7 +8,7 @@ public sealed class Egg : IBlock, IReorderable
 {
     const int MostLevels = 5;
 
-    /// <summary>What is seen in it, once it is open enough.</summary>
+    /// <summary>The chip that is seen in the egg once it is open enough.</summary>
     Chip? dummyChip;
     IBlock? dummyBlock;
 

@@ -8,7 +8,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     {
         None = 0,
         All = 1,
-        /// <summary>Only those that the player, or a match, has caused.</summary>
+        /// <summary>Only hits that the player or a match has caused.</summary>
         UserOnly = 2,
         UserOnlyForAll = 3,
     }
@@ -92,7 +92,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     /// <summary>The obstacle is being destroyed: nothing hits it any more.</summary>
     protected bool isLeaving { get; set; }
 
-    /// <summary>What is seen of it.</summary>
+    /// <summary>The obstacle's figure.</summary>
     protected Skeleton art { get; private set; } = null!;
 
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;

@@ -90,7 +90,7 @@ public sealed class Net : IBlock
         chip.willDestroy = chip.busy = chip.movedByPlayer = chip.autoMatch = false;
     }
 
-    /// <summary>Whatever tore the net goes on to strike the chip in the same frame.</summary>
+    /// <summary>Protects the chip for this frame, in which whatever tore the net would strike it, too.</summary>
     IEnumerator SaveChip()
     {
         if (slot.chip is not { destroyable: true } chip) yield break;

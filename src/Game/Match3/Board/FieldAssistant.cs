@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class FieldAssistant : SingleCoreController
 {
-    /// <summary>Who has the board in hand. Swaps start only in <see cref="Idle"/>.</summary>
+    /// <summary>Who or what controls the board now. Swaps can start only in <see cref="Idle"/>.</summary>
     public enum State
     {
         None = 0,

@@ -19,7 +19,7 @@ public enum FieldTarget
     PinCushion = 17,
 }
 
-/// <summary>What runs out.</summary>
+/// <summary>What limits the length of a level.</summary>
 public enum Limitation
 {
     Moves = 0,

@@ -51,7 +51,7 @@ public static partial class M3Helper
             && (chip.color != other.color || chip.chipType != ChipType.SimpleChip || other.chipType != chip.chipType);
     }
 
-    /// <summary>From here down there is nothing but toys.</summary>
+    /// <summary>The cell and all cells to which a chip would fall from it hold toys.</summary>
     public static bool SlotIsSugarAndNothingElseBelow(Slot slot)
     {
         // Portals can lead round in a circle.
@@ -104,7 +104,7 @@ public static partial class M3Helper
         _ => ChipColor.None,
     };
 
-    /// <summary>From the first cell towards the second.</summary>
+    /// <summary>The direction from the first cell to the second.</summary>
     public static Side GetLookingSide(IReadOnlyList<int2> coords)
     {
         if (coords.Count < 2 || coords[0] == coords[1] || coords[0] == int2.Null || coords[1] == int2.Null)

@@ -19,7 +19,9 @@ public sealed partial class Slot
     /// <summary>The object that all cells are children of.</summary>
     public static Node? folder { get; private set; }
 
-    /// <summary>What has left the board and flies over the screen. It goes with the board.</summary>
+    /// <summary>
+    /// The parent of pieces that have left the board and fly over the screen. It is destroyed with the board.
+    /// </summary>
     internal static Node? flights { get; private set; }
 
     /// <summary>All cells of a new board exist and know each other, and so do their walls.</summary>

@@ -72,7 +72,7 @@ public sealed partial class Slot
         chip?.StopFlashing();
     }
 
-    /// <summary>What lies here may react to the player's finger. False if it can't be selected.</summary>
+    /// <summary>Lets the cell's chip or obstacle react to the player's finger. False if it can't be selected.</summary>
     bool AnswerTouch()
     {
         if (block?.AllowsActivation() == false) return false;

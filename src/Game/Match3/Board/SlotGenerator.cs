@@ -11,7 +11,9 @@ public sealed partial class SlotGenerator(Slot slot)
 
     public Slot slot { get; } = slot;
 
-    /// <summary>What the level wants first, then what the planner wants; taken from the front.</summary>
+    /// <summary>
+    /// The first chips that the level wants from this generator. Only after them come those of <see cref="spawnList"/>.
+    /// </summary>
     public List<ChipIdentity> initialSpawnList { get; init; } = new();
     public List<ChipIdentity> spawnList { get; } = new(32);
 

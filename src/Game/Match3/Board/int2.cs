@@ -14,7 +14,7 @@ public readonly record struct int2(int x, int y)
     public static readonly int2 zero = new(0, 0);
     public static readonly int2 one = new(1, 1);
 
-    /// <summary>No cell.</summary>
+    /// <summary>Stands for no cell.</summary>
     public static readonly int2 Null = new(int.MinValue, int.MinValue);
 
     /// <summary>The place in a list of all cells, column by column.</summary>

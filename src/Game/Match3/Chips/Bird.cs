@@ -35,7 +35,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     /// <summary>The player moves: all targets are free again.</summary>
     public static void ResetAllTakenTargets() => Slot.ForEach(static slot => slot.ResetTakenTarget());
 
-    /// <summary>What it can carry.</summary>
+    /// <summary>A bird can carry a chip of that type.</summary>
     public static bool IsSupportedDistantType(ChipType type) => Chip.IsPowerup(type) && type != ChipType.Bird;
 
     /// <summary>The points for striking its target now.</summary>
@@ -107,7 +107,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         Leave();
     }
 
-    /// <summary>Nothing else is to aim at what it, or its bomb, will hit.</summary>
+    /// <summary>Reserves what the bird or its bomb will hit, so that nothing else aims at it.</summary>
     /// <returns>The chip that waits for the bird.</returns>
     Chip? Reserve()
     {

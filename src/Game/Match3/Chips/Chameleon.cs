@@ -17,7 +17,7 @@ public sealed class Chameleon : Component, IChipLogic, IDynamicColor, IPoolObjec
     /// <summary>Shows the colour that goes.</summary>
     public required Skeleton oldArt { get; init; }
 
-    /// <summary>What it bursts into, by its colour.</summary>
+    /// <summary>The effects of a chameleon that bursts, by its colour.</summary>
     public IReadOnlyList<ChameleonCrush> crushEffects { get; init; } = [];
 
     public Chip chip { get; set; } = null!;

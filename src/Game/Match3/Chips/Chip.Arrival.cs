@@ -19,7 +19,7 @@ public sealed partial class Chip
         CutAtEntrance();
     }
 
-    /// <summary>Any part of the chip has come in.</summary>
+    /// <summary>Some part of the chip is on the board already, so that it has to be drawn.</summary>
     public bool ShouldRenderersBeVisible() => entrance == null || DepthIn(entrance) > -HalfCell;
 
     public void HideRenderers() => rootArt?.Active = false;

@@ -13,7 +13,7 @@ public sealed partial class Chip
     /// </summary>
     const int MostLights = 20, OneOf = 4;
 
-    /// <summary>What plain chips burst into, with light and without.</summary>
+    /// <summary>The effects of plain chips that burst, with light and without.</summary>
     static readonly Dictionary<ChipColor, (string Bright, string Plain)> bursts =
         Types.chipColors.ToDictionary(static color => color, static color =>
         {

@@ -16,7 +16,7 @@ public sealed partial class Chip
     /// <summary>Plays its clips; null for chips that are never seen.</summary>
     public SpineChipAnimation? animator { get; private set; }
 
-    /// <summary>What explosions shove: the part of it that is seen.</summary>
+    /// <summary>The visible part of the chip, which explosions shove.</summary>
     public Node? rootArt { get; private set; }
 
     /// <summary>A special pops in when it is made.</summary>

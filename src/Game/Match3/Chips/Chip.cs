@@ -118,7 +118,7 @@ public sealed partial class Chip : Component, IPoolObject
     public static bool IsUniversalColor(ChipColor color) => color == ChipColor.Universal;
     public static bool IsUncolored(ChipColor color) => color == ChipColor.Uncolored;
 
-    /// <summary>False for None and other colours that no goal can ask for.</summary>
+    /// <summary>The colour is one that goals can ask for; None and some others aren't.</summary>
     public static bool IsColored(ChipColor color) =>
         color is not (ChipColor.None or ChipColor.Uncolored or ChipColor.Universal);
 

@@ -5,7 +5,7 @@ public sealed class CrossBumpColorizer : Component
 {
     public required IReadOnlyList<SpriteRenderer> renderers { get; init; }
 
-    /// <summary>What a flower adds to a mix.</summary>
+    /// <summary>The parts that are only shown when the line bomb is mixed with a flower.</summary>
     public IReadOnlyList<Node> petals { get; init; } = [];
 
     public void Colorize(ChipColor color) => Colorize(Types.GetChipColor(color));

@@ -28,7 +28,7 @@ public abstract partial class LineBomb
         return cells;
     }
 
-    /// <summary>What the four arms of each centre reach, each cell once; the chips are marked.</summary>
+    /// <summary>Finds what the four arms of each centre reach, each cell once, and marks the chips.</summary>
     protected static CrushCoords FindCross(List<int2> centers, int2[] mixed)
     {
         var arms = centers.SelectMany(static center =>

@@ -137,7 +137,9 @@ public static partial class M3PowerupHelper
         return (rows, columns);
     }
 
-    /// <summary>Whole lines of the board from a cell on, that cell first, holes included.</summary>
+    /// <summary>
+    /// Adds whole lines of the board, which begin at a cell. That cell comes first, and holes are included.
+    /// </summary>
     public static void FillExplosionCoords(int2 coord, ReadOnlySpan<Side> sides, List<int2> coords)
     {
         coords.Add(coord);

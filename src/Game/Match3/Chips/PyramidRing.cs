@@ -28,7 +28,7 @@ public sealed class PyramidRing : Component, IChipLogic, IPoolObject
 
     public Chip chip { get; set; } = null!;
 
-    /// <summary>Which piece it is, from 0.</summary>
+    /// <summary>The index of the ring's piece of the pyramid, from 0.</summary>
     public int index { get; private set; }
 
     public Skeleton art => chip.animator!.skeleton;

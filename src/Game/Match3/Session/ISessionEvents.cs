@@ -2,7 +2,7 @@ using Purlpaws.Abilities;
 
 namespace Purlpaws.EventSystem;
 
-/// <summary>What others hear of a level.</summary>
+/// <summary>The events of a level, for code that only listens to them.</summary>
 public interface ISessionEvents : IEvents
 {
     event Action<SessionAssistant.State, SessionAssistant.State>? onStateChange;

@@ -72,7 +72,9 @@ public sealed partial class SessionAssistant
         banner?.HideTapToContinue();
     }
 
-    /// <summary>Each of the last moves pays; the first few turn a chip into a flower.</summary>
+    /// <summary>
+    /// Turns the moves that are left into points, and for the first few of them also a chip into a flower.
+    /// </summary>
     IEnumerator BurnLastMovesToPowerups(CancellationToken skip)
     {
         bool isTimed = level.limitation == Limitation.Time;

@@ -82,7 +82,7 @@ public sealed partial class SessionAssistant
         shakenTurn = camera.ShakeRotation(duration, shake);
     }
 
-    /// <summary>What shakes: the board's camera, if there is one.</summary>
+    /// <summary>The object that shakes: the board's camera. Null if there is none.</summary>
     public static Node? GetShakeTransform() => Core.GetOrDefault<CameraManager>()?.board.Node;
 
     /// <summary>Looks whether there is still a move, each time the board has changed and rested for a second.</summary>

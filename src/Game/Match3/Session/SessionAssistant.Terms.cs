@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
-    /// <summary>Who has the level in hand. Only in <see cref="Field"/> the player plays.</summary>
+    /// <summary>Who or what controls the level now. The player can make moves only in <see cref="Field"/>.</summary>
     public enum State
     {
         None = 0,

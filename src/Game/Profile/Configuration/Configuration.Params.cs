@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public static partial class Configuration
 {
-    /// <summary>One value. The field that its type names counts.</summary>
+    /// <summary>A value of the configuration. <see cref="Type"/> says which of the fields has it.</summary>
     public sealed class Param
     {
         public required string Key;

@@ -120,7 +120,7 @@ public sealed class SeasonalQuestData
     public int progress;
     public DateTime lastUIAppearance;
 
-    /// <summary>When this round of it starts; unknown in older saves.</summary>
+    /// <summary>When the quest's current round starts; null in older saves.</summary>
     public SerializableDateTime? round;
 }
 

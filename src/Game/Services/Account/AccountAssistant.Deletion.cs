@@ -7,7 +7,9 @@ public sealed partial class AccountAssistant
 {
     const string DeletionLog = "[Delete User]";
 
-    /// <summary>Nothing is uploaded meanwhile: that would bring the deleted save back.</summary>
+    /// <summary>
+    /// The account is being deleted. Nothing is uploaded meanwhile, as that would bring the deleted save back.
+    /// </summary>
     public bool IsDeleting { get; private set; }
 
     /// <summary>Deletes the account and starts the game afresh, or tells the player why it could not.</summary>

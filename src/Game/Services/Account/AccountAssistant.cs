@@ -41,7 +41,7 @@ public sealed partial class AccountAssistant : SingleCoreController
     /// <summary>The backend's id of the player who logged in last in this run.</summary>
     string _lastTovariToken = "";
 
-    /// <summary>What the backend has; null until a login has learnt it.</summary>
+    /// <summary>The versions of the save's parts that the backend has; null before the first login.</summary>
     public HeadVersionCollection? VersionCollection { get; private set; }
 
     /// <summary>The access token; empty before the login.</summary>

@@ -42,7 +42,7 @@ public sealed class AdminPatchData(IEnumerable<Patch> patches)
     IEnumerable<PatchData> Entries => _patches.SelectMany(static patch => patch.data);
 }
 
-/// <summary>One correction, as it travels.</summary>
+/// <summary>One correction, as it is sent.</summary>
 public sealed class Patch
 {
     /// <summary>The JSON text of <see cref="data"/>.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Purlpaws;
 
-/// <summary>What a login says.</summary>
+/// <summary>The message that logs a player in.</summary>
 public sealed class OrvantaAuthData
 {
     public AuthPayload deviceInfo = new();
@@ -32,7 +32,7 @@ public sealed class AuthMessage
     public bool allowDeletion;
 }
 
-/// <summary>What an access token says of itself.</summary>
+/// <summary>The content of an access token.</summary>
 public class TovariTokenData
 {
     public string userId = "";

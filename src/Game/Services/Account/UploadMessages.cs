@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Something for each part of the save that the backend keeps.</summary>
+/// <summary>A message with one entry for each part of the save that the backend stores.</summary>
 public abstract class PartsMessage<T> where T : class, new()
 {
     public T importantData = new(), characterData = new(), questProgressData = new(), mapProgressData = new();

@@ -19,7 +19,7 @@ public sealed class BackendCall
     public LocalBackend Backend { get; }
     public HttpCall Http { get; }
 
-    /// <summary>Whose token it carries; empty on a public route without one.</summary>
+    /// <summary>The player whose access token came with the request; empty on a public route without a token.</summary>
     public string Player => session?.Player ?? "";
 
     /// <summary>The device that this token was given to.</summary>

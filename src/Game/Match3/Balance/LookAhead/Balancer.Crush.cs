@@ -50,7 +50,9 @@ public sealed partial class Balancer
         RemoveChipsFromSlots(_toRemove);
     }
 
-    /// <summary>One step of a cascade, but for <see cref="RemoveChipsFromSlots"/>.</summary>
+    /// <summary>
+    /// Does one step of a cascade, except for removing its chips: see <see cref="RemoveChipsFromSlots"/>.
+    /// </summary>
     /// <param name="powerupsCoords">Gets the cells where specials appear.</param>
     /// <returns>The cells whose chips go; good until the next step.</returns>
     public List<int2> ProceedSolutions(List<Solution> solutions, bool colorize, List<int2>? powerupsCoords)
@@ -137,7 +139,7 @@ public sealed partial class Balancer
 
     public void ClearSolutionMarks() => _markedSlots.Clear();
 
-    /// <summary>False if the cell is in the list already.</summary>
+    /// <summary>Adds a cell to the list; false if it is there already.</summary>
     public static bool AddToRemove(List<int2> coordList, int2 coord)
     {
         if (coordList.Contains(coord)) return false;

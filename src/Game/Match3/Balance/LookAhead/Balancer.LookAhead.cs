@@ -176,7 +176,9 @@ public sealed partial class Balancer
         random.LoadState(randomState);
     }
 
-    /// <summary>While it lasts, chips change cells without their objects, see <see cref="Slot.calcMode"/>.</summary>
+    /// <summary>
+    /// As long as this exists, chips change cells but their objects stay: see <see cref="Slot.calcMode"/>.
+    /// </summary>
     readonly struct CalcMode : IDisposable
     {
         readonly bool wasOn = Array.Exists(Slot.allIndexed, static slot => slot is { calcMode: true });

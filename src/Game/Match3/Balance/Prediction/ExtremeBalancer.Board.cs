@@ -96,7 +96,9 @@ public sealed partial class ExtremeBalancer
         if (chip.type == ChipType.Thimble && IsOpen(x, y)) explosionBlockers[x, y] = 1;
     }
 
-    /// <summary>Each cell asks for one of its colours; the main one comes first. Returns the hits it takes.</summary>
+    /// <summary>
+    /// Enters a cake into the tables. Each of its cells asks for one of its colours. Returns how many hits it takes.
+    /// </summary>
     int PutCake(List<int2> parts, List<ChipColor> colors)
     {
         for (int i = 0; i < parts.Count; i++)

@@ -13,7 +13,7 @@ public record struct ChipGravityData
 
     public ChipType chipType;
 
-    /// <summary>None for the types that carry no colour.</summary>
+    /// <summary>The chip's colour; None for types without one.</summary>
     public ChipColor chipColor;
 
     /// <summary>0, <see cref="LightBlock"/> or <see cref="HeavyBlock"/>.</summary>

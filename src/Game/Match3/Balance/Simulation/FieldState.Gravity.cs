@@ -74,7 +74,7 @@ public sealed partial class FieldState
     public bool CheckRightSlot(int index, out Coord newCoord) =>
         SlideTo(index, slotFixedData[index].canGravRght, slotFixedData[index].rghtIndex, out newCoord);
 
-    /// <summary>From here down there is nothing but toys.</summary>
+    /// <summary>The cell and all cells to which a chip would fall from it hold toys.</summary>
     public bool SlotIsSugarAndNothingElseBelow(int index)
     {
         // Portals can lead round in a circle.

@@ -27,7 +27,7 @@ public sealed partial class FieldState
         return a.chipType != ChipType.SimpleChip || b.chipType != ChipType.SimpleChip || a.chipColor != b.chipColor;
     }
 
-    /// <summary>What a swap comes to; the board is as before afterwards.</summary>
+    /// <summary>Works out what a swap would match, and what that is worth. The board is as before afterwards.</summary>
     public bool FindMove(ref MatchMove move, int from, int to, bool calcPotential)
     {
         (move.from, move.to) = (from, to);

@@ -25,14 +25,14 @@ public sealed partial class FieldState : IDisposable
 
     public readonly int width, height, size;
 
-    /// <summary>What never changes during a level.</summary>
+    /// <summary>For each cell, what never changes during a level.</summary>
     public readonly SlotFixedData[] slotFixedData;
 
-    /// <summary>What stays with the cell.</summary>
+    /// <summary>For each cell, what stays there when its chip moves.</summary>
     public SlotGravityData[] slotData;
     public BlockData[] staticBlockers;
 
-    /// <summary>What moves with the chip.</summary>
+    /// <summary>For each cell, what moves with its chip.</summary>
     public FieldDynamicData[] slotDynamicData;
     public ChipGravityData[] chipData;
     public BlockData[] dynamicBlockers;

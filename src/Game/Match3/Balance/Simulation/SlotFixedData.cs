@@ -6,7 +6,7 @@ namespace Sorrel;
 /// </summary>
 public readonly record struct SlotFixedData
 {
-    /// <summary>False for a hole in the board.</summary>
+    /// <summary>The cell exists. False for a hole in the board.</summary>
     public readonly bool created;
 
     /// <summary>A chip may fall straight on, or slide; and the cells where it gets to.</summary>

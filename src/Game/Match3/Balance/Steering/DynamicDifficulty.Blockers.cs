@@ -125,7 +125,9 @@ public sealed partial class DynamicDifficulty
     static bool TakesLastColor(FieldState state, int cell, Hit hit) =>
         state.slotData[cell].RemoveColor(hit.ColorA, hit.ColorB) && state.slotData[cell].colors.Count == 0;
 
-    /// <summary>Wherever a vine is hit, its tip takes the hit; the pot only when no vine is left.</summary>
+    /// <summary>
+    /// Hits a vine, which loses its tip wherever it was hit. Its pot is only hit when no vine is left.
+    /// </summary>
     bool HitVine(FieldState state, int cell, Hit hit)
     {
         bool isRoot = state.HasBlock(cell, BlockType.VineRoot);

@@ -124,7 +124,9 @@ public sealed partial class DynamicDifficulty
         return -1;
     }
 
-    /// <summary>Any colour if the level is to be easier; else the one that leaves the weakest moves.</summary>
+    /// <summary>
+    /// Chooses a colour for a chip: any if the level is to be easier, else the one that leaves the weakest moves.
+    /// </summary>
     ChipColor GetBalancedColorForBlockSpawns(FieldState state, int cell, int radius)
     {
         var (type, before) = (state.TypeAt(cell), state.ColorAt(cell));

@@ -61,7 +61,7 @@ public sealed partial class DynamicDifficulty : IDisposable
     /// <summary>The mirror of the live board.</summary>
     public FieldState MainState => allStates[0];
 
-    /// <summary>Where the cascade that was played last has ended; good until the planner is asked again.</summary>
+    /// <summary>The board after the cascade that was played last; valid until the planner is called again.</summary>
     public FieldState PlannedState { get; private set; }
 
     /// <summary>Plans the move, or with <see cref="Move.Empty"/> the fall that is about to begin.</summary>

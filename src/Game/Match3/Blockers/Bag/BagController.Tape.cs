@@ -46,7 +46,7 @@ public sealed partial class BagController
         SetupScissorsAngle(scissorsCoord, withAnim: false);
     }
 
-    /// <summary>Each piece is open towards its two neighbours and has a border on its other sides.</summary>
+    /// <summary>Gives each piece of the tape a border, except towards its two neighbours.</summary>
     void SetupTape()
     {
         for (int i = 0; i < tapeParts.Count; i++)

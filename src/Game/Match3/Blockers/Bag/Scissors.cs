@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>At the end of a bag's tape. Each hit charges them with one cut, made after the move.</summary>
+/// <summary>The scissors at the end of a bag's tape. Each hit charges them with one cut, made after the move.</summary>
 public sealed class Scissors : IBlock
 {
     /// <summary>A step takes this share of the clip of the snip.</summary>

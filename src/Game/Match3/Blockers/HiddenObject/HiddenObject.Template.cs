@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class HiddenObject
 {
-    /// <summary>On the ground of the cells, just under the pillows.</summary>
+    /// <summary>The layer of the cells' ground; the order puts the object just under the pillows.</summary>
     const string SortingLayer = DrawLayers.Slots;
     const int SortingOrder = 4;
 

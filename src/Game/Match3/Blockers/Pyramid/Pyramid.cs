@@ -183,7 +183,7 @@ public sealed partial class Pyramid : IBlock
         Release();
     }
 
-    /// <summary>Each ring has its own track, so that those that have come stay.</summary>
+    /// <summary>Plays a ring's clip on a track of its own, so that the rings that came before it stay.</summary>
     TrackEntry? PlayAnim(string part, int ringIndex)
     {
         int track = Math.Clamp(ringIndex, 0, PyramidRing.Pieces);

@@ -63,7 +63,7 @@ public sealed partial class Vine : IBlock
 
     public override void Initialize() => art.Initialize();
 
-    /// <summary>Wherever it is hit, the section loses its tip.</summary>
+    /// <summary>Removes the section's tip, wherever the vine was hit.</summary>
     public override void BlockCrush(bool force, BlockCrushParams args) => section?.Cease();
 
     public override void TotalCrush(Action? onComplete)
@@ -101,7 +101,7 @@ public sealed partial class Vine : IBlock
         prevVine.onCurrentAnimEnd += () => Sprout(withSound);
     }
 
-    /// <summary>Withers, and frees its chip.</summary>
+    /// <summary>Lets this piece wither, and frees its chip.</summary>
     public void Cease()
     {
         active = isTakenTarget = false;

@@ -130,7 +130,7 @@ public sealed partial class Conveyor : Component, IPoolObject
         }
     }
 
-    /// <summary>Each chip goes one cell on, the last one to the start.</summary>
+    /// <summary>Moves each chip one cell on, and the last one to the start.</summary>
     void SwapChips()
     {
         for (int i = pieces.Count - 1; i > 0; i--)

@@ -9,7 +9,7 @@ public sealed class Tube : Component, IPoolObject
 
     public Slot? slot { get; set; }
 
-    /// <summary>What lies behind the chips that pass, and what before them.</summary>
+    /// <summary>The pictures behind and before the chips that pass through.</summary>
     public TubeLook[] Looks { get; init; } = [];
 
     /// <summary>Blows into the mouth, so that all see where chips go.</summary>

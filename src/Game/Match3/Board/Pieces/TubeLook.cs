@@ -42,7 +42,9 @@ public sealed class TubeLook : Drawable
         painter.Canvas.Restore();
     }
 
-    /// <summary>From the near rim of the upper opening to the far rim of the lower one.</summary>
+    /// <summary>
+    /// The outline of the tube's wall, from the near rim of the upper opening to the far rim of the lower one.
+    /// </summary>
     static SKPath OutlineOfWall()
     {
         const float Side = 96;

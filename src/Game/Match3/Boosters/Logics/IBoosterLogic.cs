@@ -24,7 +24,7 @@ public abstract class IBoosterLogic : Component
     public bool requiresSlotTarget { get; init; } = true;
     public string boosterItemName { get; init; } = "";
 
-    /// <summary>What is seen at the target.</summary>
+    /// <summary>The booster's figure, which is shown at the target.</summary>
     public Skeleton? skeletonAnimation { get; init; }
     public Particles? onUseParticles { get; init; }
 

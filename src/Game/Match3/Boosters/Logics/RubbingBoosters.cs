@@ -33,7 +33,7 @@ public abstract class RubbingBooster : IBoosterLogic
     }
 }
 
-/// <summary>With luck, a plain chip becomes a flower or a button.</summary>
+/// <summary>The finger: rubs a plain chip, which becomes a flower or a button with some luck.</summary>
 public sealed class BoosterFinger : RubbingBooster
 {
     const float FlowerChance = 0.35f, SpecialChance = 0.7f;

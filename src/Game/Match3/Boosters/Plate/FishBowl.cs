@@ -126,7 +126,7 @@ public partial class FishBowl : Component, ICustomMask
         MovePetAside(GetAbilityAction(type));
     }
 
-    /// <summary>Some abilities put fish on it: at the start of a level, or after each use too.</summary>
+    /// <summary>Shows how an ability puts fish on the plate, if the player has chosen one that does.</summary>
     public void TryPlayPlateAbility()
     {
         if (!IsEnabled || UserStats.Current is not ({ HasBowlFillOnStartModifier: true }

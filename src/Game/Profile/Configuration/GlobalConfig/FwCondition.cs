@@ -8,7 +8,7 @@ public sealed class FwCondition
     public FashionConditionData mainCondition = new();
     public FashionConditionData[] andConditions = [];
 
-    /// <summary>For whoever debugs a week.</summary>
+    /// <summary>A description for the log and the debug panel.</summary>
     public override string ToString()
     {
         var (type, color, tag) = (mainCondition.typeOption, mainCondition.colorOption, mainCondition.tagOption);

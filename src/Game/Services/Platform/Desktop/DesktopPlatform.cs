@@ -37,7 +37,7 @@ public sealed class DesktopPlatform : NativeObject
 
     string Player => player ??= LocalPlayer();
 
-    /// <summary>Somebody else sits down, for this run. The game hears of it in the next frame.</summary>
+    /// <summary>Changes the player, for this run only. The game is told in the next frame.</summary>
     /// <param name="id">Empty for nobody.</param>
     /// <param name="preferredLanguage">Empty: the game follows the system's.</param>
     public void SignIn(string id, string preferredLanguage = "")

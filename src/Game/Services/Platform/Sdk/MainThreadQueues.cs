@@ -36,7 +36,9 @@ public abstract class QueuedApi
         if (content != null) subscribers?.Invoke(content);
     }
 
-    /// <summary>Null for an empty text, and with a line in the log for one that isn't JSON of that shape.</summary>
+    /// <summary>
+    /// Reads a JSON text. Null for an empty text, and with a message in the log for one of another shape.
+    /// </summary>
     internal static T? Read<T>(string? json) where T : class => TryRead(json, out T? content) ? content : null;
 
     internal static bool TryRead<T>(string? json, out T? content) where T : class

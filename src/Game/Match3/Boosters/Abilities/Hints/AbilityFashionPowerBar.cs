@@ -22,7 +22,7 @@ public sealed partial class AbilityFashionPowerBar : Component
     /// </summary>
     readonly FashionPowerGrade?[] _grades = new FashionPowerGrade?[3];
 
-    /// <summary>What the counter runs through while the crown climbs.</summary>
+    /// <summary>The first and the last number that the counter shows while the crown climbs.</summary>
     (int lower, int upper) _fpRange;
 
     int _baseOrder;
