@@ -77,6 +77,8 @@ public class UpdateAndSavePopupTests : GameTest
         Assert.All(cards,
             static card => Assert.Equal("-", card.Node.FindBelow("txt-coinCount")!.Get<TextProxy>()!.text));
 
+        Assert.Equal([false, true], cards.Select(static card => card.Node.FindBelow("Further")!.Active));
+
         cards[0].GetField<ButtonBindField>("btn-select")!.Raise();
         Play(1);
         Nodes.First<ResolveSaveConfirmationUI>()!.rejectButton.Click();

@@ -33,7 +33,9 @@ public sealed partial class ResolveSaveDataUI
         (progress.Padding, progress.ExpandsWidths) = (Theme.Space.Small, true);
         progress.AddLevelTag();
         progress.AddWealthTags();
-        card.AddTextButton("Select", ButtonKind.Second, "save/select").BindTo("btn-select");
+        card.AddTextButton("Select", ButtonKind.Second, "save/yes").BindTo("btn-select");
+        var flag = card.AddOrnament("Further", "shop/badge@green", new(330, 84)).Pinned(Anchor.TopLeft, 166, -20).Off();
+        flag.AddPhrase("Words", "save/further", Theme.Number with { Size = 46 }, new(270, 70)).At(-12, 3);
         return card.Node.Add(new BindView());
     }
 }

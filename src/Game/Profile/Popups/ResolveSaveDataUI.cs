@@ -20,8 +20,9 @@ public sealed partial class ResolveSaveDataUI : AnimatedUI
     {
         _localCaption = isNewGame ? textCaptionNewGame : textCaptionLocalGame;
         _localSave = local.importantData.lastSave;
-        Fill(local, _localCaption, "device");
-        Fill(remote, textCaptionOnlineGame, "cloud");
+        int lead = local.importantData.currentLevel - remote.importantData.currentLevel;
+        Fill(local, _localCaption, "device", isFurther: lead > 0);
+        Fill(remote, textCaptionOnlineGame, "cloud", isFurther: lead < 0);
         Show();
     }
 
@@ -53,9 +54,12 @@ public sealed partial class ResolveSaveDataUI : AnimatedUI
         }
     }
 
-    void Fill(PersistedData data, LocalizedString caption, string icon)
+    void Fill(PersistedData data, LocalizedString caption, string icon, bool isFurther)
     {
-        NewCard().Bind(SaveSummary.Of(data, data.importantData.lastSave)
+        var card = NewCard();
+        card.Part<Image>("Further").Node.Active = isFurther;
+        if (isFurther) card.Part<KitButton>("Select").Kind = ButtonKind.Main;
+        card.Bind(SaveSummary.Of(data, data.importantData.lastSave)
             .Add("img-place", Art.Get($"ui/icon_{icon}"))
             .Add("txt-saveName", caption.value)
             .Add("btn-select", () =>
