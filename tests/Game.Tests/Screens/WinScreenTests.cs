@@ -49,6 +49,25 @@ public sealed class WinScreenTests : GameTest
     }
 
     [Fact]
+    public void The_card_of_an_ability_hops_onto_the_coins_and_goes_when_they_have_grown()
+    {
+        Owned.AddExtraFashionPower(5000);
+        UserStats.Current.UpdateAbilities(initial: true);
+        var screen = WinSamples.Open(12, stars: 3, static it =>
+        {
+            it.AddCoin(100);
+            it.AddExtraCoin(20);
+        });
+        StepUntil(static () => Nodes.First<PowerupAppearUI>() != null);
+        var card = Nodes.First<PowerupAppearUI>()!;
+        StepUntil(() => screen.coinText.text is not "+100");
+        Assert.True(Vector2.Distance(card.Node.Position, screen.coin.Node.Position) < 1);
+        StepUntil(() => screen.coinText.text == "+120");
+        Play(1);
+        Assert.False(card.IsActive);
+    }
+
+    [Fact]
     public void While_a_milestone_is_handed_over_no_other_way_out_answers()
     {
         var screen = Listen(WinSamples.OpenMilestone("coins", 100));

@@ -37,11 +37,10 @@ public static partial class Kit
         icon.Node.Add(new KeepsToWords { Words = words.Label!, Home = icon.Node.Rect!.AnchoredPosition });
 
     /// <summary>For a count. Code writes "*3" or "x3"; the player reads a multiplication sign.</summary>
-    public static TextProxy AsTimes(this TextProxy count)
-    {
-        count.OnValueChange += text => count.Label?.Text = text.Replace('*', '×').Replace('x', '×');
-        return count;
-    }
+    public static TextProxy AsTimes(this TextProxy count) => count.WithSign('×');
+
+    /// <summary>The same for what has been won: "+3".</summary>
+    public static TextProxy AsGain(this TextProxy count) => count.WithSign('+');
 
     /// <summary>Lets a <see cref="BindView"/> above fill the text.</summary>
     public static TextProxy BindTo(this TextProxy text, string key, string format = "")
@@ -83,5 +82,11 @@ public static partial class Kit
             float spare = (Words.Node.Rect?.Width ?? 0) - Words.LinesArea.Width;
             Node.Rect!.AnchoredPosition = Home with { X = Home.X + ReadingWay * Math.Max(spare, 0) / 2 };
         }
+    }
+
+    static TextProxy WithSign(this TextProxy count, char sign)
+    {
+        count.OnValueChange += text => count.Label?.Text = text.Replace('*', sign).Replace('x', sign);
+        return count;
     }
 }

@@ -3,10 +3,11 @@ using Purlpaws.Abilities;
 
 namespace Purlpaws;
 
-// The coins and the daily yarn are counted up beside the basket, each extra with the card of the ability that gave it.
+// The coins and the daily yarn are counted up beside the basket. The card of an ability that adds to them hops onto them,
+// and is gone when the number has grown.
 public sealed partial class GameWinUI
 {
-    const float CountTime = 1, YarnSize = 210, CardScale = 0.75f;
+    const float CountTime = 1, YarnSize = 210, CardScale = 0.75f, CardTime = 1, HopTime = 0.35f;
     const int FlyingCoins = 6;
 
     /// <summary>From the count, on the left side: towards the pet, clear of what is counted.</summary>
@@ -66,22 +67,19 @@ public sealed partial class GameWinUI
         var yarn = Core.Get<Inventory>()?.GetCoil(_dailyExtraYarnColor);
         yield return RewardPictures.Place(
             yarn?.item, EItemPartViewMode.ChestView, dailyYarnObject.Node, YarnSize, DestroyToken, yarn);
-        new Sequence()
-            .Append(dailyYarnObject.FadeTo(1, 0.2f))
-            .Append(dailyYarnObject.Node.ScaleTo(1, 0.5f).WithEase(Ease.OutBack))
-            .Append(() => ShowAbilityCard(AbilityType.ExtraYarnDaily, dailyYarnText))
-            .Append(Count(dailyYarnText, 0, _dailyExtraYarnAmount))
-            .LivingWith(this);
-        yield return Wait.Seconds(3);
+        dailyYarnObject.FadeTo(1, 0.2f);
+        yield return dailyYarnObject.Node.ScaleTo(1, 0.5f).WithEase(Ease.OutBack);
+        var card = ShowAbilityCard(AbilityType.ExtraYarnDaily, dailyYarnText);
+        yield return Hop(card, dailyYarnObject);
+        Count(dailyYarnText, 0, _dailyExtraYarnAmount).LivingWith(this);
+        yield return Wait.Seconds(CountTime);
+        card?.PopOut();
     }
 
     IEnumerator CountCoins(int amount, AbilityType? giver = null)
     {
-        if (giver is { } ability)
-        {
-            ShowAbilityCard(ability, coinText);
-            yield return Wait.Seconds(1);
-        }
+        var card = giver is { } ability ? ShowAbilityCard(ability, coinText) : null;
+        yield return Hop(card, coin);
         // They fly over all popups, so only while this screen is the one in front.
         if (_acceptInput && !isClaiming && !invitationPopup.IsAlive())
             Motions.Fly(Art.Get("ui/icon_coin"), _hidingStars ? _streakRoot : _cat.Node, coin, FlyingCoins);
@@ -89,18 +87,29 @@ public sealed partial class GameWinUI
         yield return Wait.Seconds(CountTime);
         AudioAssistant.Shot("CoinsReceived");
         Sparkle(coin.Node);
+        card?.PopOut();
+    }
+
+    static IEnumerator Hop(PowerupAppearUI? card, IHasNode onto)
+    {
+        if (card == null) yield break;
+        yield return Wait.Seconds(CardTime);
+        card.Node.ScaleTo(CardScale / 2, HopTime);
+        yield return card.Node.MoveTo(onto.Node.Position, HopTime).WithEase(Ease.InBack);
+        onto.Pop();
     }
 
     static Tween Count(TextProxy text, int from, int to) =>
         Tweens.Count(from, to, CountTime, number => text.text = $"+{Kit.Digits(number)}");
 
-    static void ShowAbilityCard(AbilityType type, TextProxy over)
+    static PowerupAppearUI? ShowAbilityCard(AbilityType type, TextProxy over)
     {
-        if (Core.GetOrDefault<Character>()?.currentStats.GetAbility(type) is not { } ability) return;
+        if (Core.GetOrDefault<Character>()?.currentStats.GetAbility(type) is not { } ability) return null;
         var offset = over.Node.Parent!.LocalPosition.X < 0 ? cardOffset : cardOffset with { X = -cardOffset.X };
         var card = Helpers.CreateInstance<PowerupAppearUI>(
             Footprint.PowerupAppearAnimation, over.Node.Position + offset, over.Node.Rotation, over.Node);
         card?.Node.LocalScale = new Vector2(CardScale);
         card?.Setup(ability, showPaw: true);
+        return card;
     }
 }

@@ -6,11 +6,11 @@ namespace Purlpaws;
 public sealed partial class GameWinUI
 {
     const float PanelY = -540, ButtonsY = -900, EarningsX = 600, EarningsY = 225, PetScale = 1.3f;
-    const float BadgeScale = 0.86f, PageTime = 0.5f;
+    const float BadgeScale = 0.8f, PageTime = 0.5f;
     const float BallDistance = 260, StagesWidth = 940;
 
     static readonly TextStyle remark = Theme.Title with { Size = 58, Shadow = null };
-    static readonly Vector2 badgePlace = new(-618, 880);
+    static readonly Vector2 badgePlace = new(-632, 892);
 
     static readonly ParticleSettings sparks = new()
     {
@@ -197,13 +197,10 @@ public sealed partial class GameWinUI
     /// <summary>It leans on the basket, as the envelope does on the other side.</summary>
     static ToyProxy AddToy(IHasNode remarks)
     {
-        var place = Off(remarks.AddRect("Toy").At(-310, 400));
+        var place = Off(remarks.AddRect("Toy").At(-310, 430));
         var picture = place.AddOrnament("Picture", null, new(230));
         picture.KeepsShape = true;
-        var caption = place.AddOrnament("Caption", "ui/tag").At(24, -118)
-            .MakeStack(Axis.Across, Theme.Space.Tiny, Edges.Of(Theme.Space.Small, 4));
-        caption.AddPhrase("Word", "win/toy", Theme.Number);
-        var count = caption.AddText("Count", "", Theme.Number).AsTimes();
+        var count = place.AddText("Count", "", Theme.Title, new(290, 110)).At(0, -112).AsGain();
         return place.Node.Add(new ToyProxy { image = picture, counter = count });
     }
 
@@ -222,7 +219,8 @@ public sealed partial class GameWinUI
         var coil = Off(UiBaseCoil.AddTo(root));
         coil.viewRoot.LocalScale = new Vector2(0.85f);
         coil.viewRoot.LocalRotation = -10;
-        coil.countValue.At(0, -72).Node.LocalScale = new Vector2(1.3f);
+        coil.viewRoot.LocalPosition = new Vector2(0, 34);
+        coil.countValue.At(0, -108).Node.LocalScale = new Vector2(1.3f);
         return coil;
     }
 

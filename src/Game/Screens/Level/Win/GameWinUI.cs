@@ -103,7 +103,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         }
         _goldenFishesRoot.Active = _isGoldenFishes = isGoldenFishes;
         if (!isGoldenFishes || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
-        _goldenFishesText.Say("win/fishes", session.totalFishCollected);
+        _goldenFishesText.Say("win/amount", session.totalFishCollected);
         _goldenFishesText.Node.Active = session.totalFishCollected > 0;
     }
 
@@ -174,7 +174,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
             is not { } yarn) return;
         var coil = _coils[star] = AddCoil(_coilRoots[star]);
         coil.AppllyChipColor(yarn.ToColor());
-        coil.countValue.text = Kit.Digits(yarn.amount);
+        coil.countValue.text = $"+{Kit.Digits(yarn.amount)}";
     }
 
     void UIReplayOnClick() => LeaveBy(() => replayOnClick.SafeInvoke());
