@@ -12,7 +12,7 @@ public sealed class ItemTile : Component
         Picture.Sprite = picture;
         Picture.Node.Active = true;
         // It makes way for the count, so that neither hides the other.
-        Picture.At(0, count == null ? 0 : Node.Rect!.Height * 0.12f);
+        Picture.At(0, count == null ? 0 : Node.Rect!.Height * 0.14f);
         Count.text = count is { } many ? "×" + Kit.Digits(many) : "";
     }
 }
@@ -21,12 +21,12 @@ public static partial class Kit
 {
     public static ItemTile AddItem(this IHasNode parent, string name, float size = 240)
     {
-        const float countShare = 0.27f;
+        const float countShare = 0.33f;
         var tile = parent.AddImage(name, Art.Get("ui/tile"), new(size));
-        var picture = tile.AddOrnament("Picture", null, new(size * 0.68f));
+        var picture = tile.AddOrnament("Picture", null, new(size * 0.64f));
         (picture.KeepsShape, picture.Node.Active) = (true, false);
         var count = tile.AddText("Count", "", Theme.Heading, new(size - Theme.Space.Small, size * countShare))
-            .At(Anchor.Bottom, 0, size * countShare / 2 + 10);
+            .At(Anchor.Bottom, 0, size * countShare / 2 + 4);
         return tile.Node.Add(new ItemTile { Picture = picture, Count = count });
     }
 

@@ -3,10 +3,9 @@ namespace Purlpaws;
 /// <summary>A booster or a special that comes with extra moves, and how many of it.</summary>
 public sealed class MoreMoveBonusUI : Component
 {
-    public const float PictureSize = 124;
+    public const float TileSize = 180;
 
-    public required Image _sprite { get; init; }
-    public required TextProxy _countText { get; init; }
+    public required ItemTile Tile { get; init; }
 
     public void Setup(ChipType chipType, int count, Node parent) => Setup(GetIconSprite(chipType), count, parent);
 
@@ -32,12 +31,8 @@ public sealed class MoreMoveBonusUI : Component
     internal static void Register() => Templates.Register(Footprint.MoreMovesBonusUI, static () =>
     {
         var bonus = new Node(Footprint.MoreMovesBonusUI) { Layer = "UI" }
-            .Add(new UIRect { Size = new(PictureSize + 86, PictureSize) });
-        return bonus.Node.Add(new MoreMoveBonusUI
-        {
-            _sprite = bonus.AddOrnament("Picture", null, new(PictureSize)).At(-43, 0).Mirrored(),
-            _countText = bonus.AddText("Count", "", Theme.Count, new(108, 90)).At(64, 0).Mirrored(),
-        }).Node;
+            .Add(new UIRect { Size = new(TileSize) });
+        return bonus.Node.Add(new MoreMoveBonusUI { Tile = bonus.AddItem("Tile", TileSize) }).Node;
     });
 
     static ArgumentException Unsupported(string parameter, Enum type) =>
@@ -45,7 +40,7 @@ public sealed class MoreMoveBonusUI : Component
 
     void Setup(Sprite picture, int count, Node parent)
     {
-        (_sprite.Sprite, _countText.text) = (picture, $"+{count}");
+        Tile.Show(picture, count);
         Node.SetParent(parent, keepWorld: false);
         Node.Rect!.AnchoredPosition = Vector2.Zero;
     }

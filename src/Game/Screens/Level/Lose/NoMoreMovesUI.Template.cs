@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class NoMoreMovesUI
 {
-    const float CardHeight = 400, StakeHeight = 260;
+    const float CardHeight = 400, ExtrasHeight = 190, MissingWidth = 440, StakeHeight = 260;
 
     internal static void Register() => Templates.Register(Template, Build);
 
@@ -14,27 +14,24 @@ public sealed partial class NoMoreMovesUI
         // On the left what is missing, on the right what is offered.
         var offer = window.AddColumn("Offer", Theme.Space.Normal).FullWidth();
         var cards = offer.AddRow("Cards", Theme.Space.Normal).FullWidth();
-        var card = new Vector2((Theme.Sizes.BodyWidth - Theme.Space.Normal) / 2, CardHeight);
-        var missing = cards.AddInset("Missing", card);
+        var missing = cards.AddInset("Missing", new(MissingWidth, CardHeight));
         var caption = AddCaption(missing, "offer/missing");
-        var nearly = missing.AddText("Nearly", "", Theme.Heading with { Size = 58 }, new(490, 80))
+        var nearly = missing.AddText("Nearly", "", Theme.Heading with { Size = 58 }, new(400, 80))
             .At(Anchor.Top, 0, -60);
         var goals = missing.AddRect("Targets").At(0, -14);
         GameUI.AddTargets(goals);
-        var gift = cards.AddInset("Gift", card);
-        gift.AddOrnament("Glow", "board/fx/glow", card).Color = Theme.Colors.Reward;
+        var gift = cards.AddInset(
+            "Gift", new(Theme.Sizes.BodyWidth - Theme.Space.Normal - MissingWidth, CardHeight));
+        gift.AddOrnament("Glow", "board/fx/glow").Fill().Color = Theme.Colors.Reward;
         AddCaption(gift, "offer/given");
-        var moves = gift.AddRow("Moves", Theme.Space.Tiny).At(0, -14);
-        var extras = offer.AddInset("Extras", default)
-            .MakeStack(Axis.Down, 0, Edges.Of(Theme.Space.Small, 16)).FullWidth();
-        extras.AddPhrase("Caption", "offer/extras", Theme.SmallText);
-        var bonuses = extras.AddRow("Bonuses");
+        var given = gift.AddColumn("Given", Theme.Space.Tiny).At(0, -26);
+        var moves = given.AddRow("Moves", Theme.Space.Tiny);
 
         var warning = window.AddColumn("Warning", Theme.Space.Normal).FullWidth();
         var stake = warning.AddInset("Stake", new(0, StakeHeight)).FullWidth();
         stake.AddOrnament("Glow", "board/fx/glow", new(600, StakeHeight)).Color = Theme.Colors.Reward;
 
-        var buy = window.Buttons.AddPriceButton("Buy", key: "offer/title");
+        var buy = window.Buttons.AddPriceButton("Buy", key: "knitting/play_on");
         buy.Node.Get<LayoutElement>()!.PreferredWidth = 780;
         // Below the row, where the price leaves no room.
         var giveUp = window.Panel.Frame.AddPlainButton("Give Up", "offer/give_up");
@@ -50,8 +47,8 @@ public sealed partial class NoMoreMovesUI
             levelTarget = goals.Node,
             AmountIcon = moves.AddIcon("Icon", "moves", 144),
             Amount = moves.AddText("Amount", "", Theme.Title with { Size = 144, Color = Theme.Colors.Reward }),
-            Extras = extras.Node,
-            _discountAbilityAnchor = bonuses.Node,
+            Cards = [missing.Node, gift.Node],
+            _discountAbilityAnchor = given.AddRow("Extras", Theme.Space.Tiny).Node,
             MissingCaption = caption,
             _missTarget = nearly,
             WarningPage = warning.Node,
@@ -60,7 +57,6 @@ public sealed partial class NoMoreMovesUI
             _streakRoot = StakeTag.AddTo(window, "Streak", StakeTag.Streak),
             _goldenFishesLabelRoot = StakeTag.AddTo(window, "Golden Fishes", StakeTag.Fish),
             noMoreMovesButton = buy,
-            _moreMovesBtnTxt = buy.Caption,
             discountAbilityParent = buy.Price.discountBadgeRoot!,
             _keepPlayingButton = window.Buttons.AddMainButton("Keep Playing", "pause/back", icon: "play"),
             GiveUpButton = giveUp,
@@ -70,5 +66,5 @@ public sealed partial class NoMoreMovesUI
     }
 
     static TextProxy AddCaption(Image card, string key) =>
-        card.AddPhrase("Caption", key, Theme.SmallText, new(440, 70)).At(Anchor.Top, 0, -56);
+        card.AddPhrase("Caption", key, Theme.SmallText, new(400, 70)).At(Anchor.Top, 0, -56);
 }

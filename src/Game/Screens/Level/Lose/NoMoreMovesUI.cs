@@ -44,7 +44,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     // The offer
     public required Node OfferPage { get; init; }
     public required TextProxy noMoreMovesText { get; init; }
-    public required TextProxy _moreMovesBtnTxt { get; init; }
     public required TextProxy Amount { get; init; }
     public required Image AmountIcon { get; init; }
     public required Node levelTarget { get; init; }
@@ -53,9 +52,12 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     /// <summary>Stands in the caption's place when little is missing.</summary>
     public required TextProxy _missTarget { get; init; }
 
-    /// <summary>All that comes with the moves, under a caption.</summary>
-    public required Node Extras { get; init; }
+    /// <summary>What is missing, and what is offered.</summary>
+    public required IReadOnlyList<Node> Cards { get; init; }
+
+    /// <summary>For all that comes with the moves.</summary>
     public required Node _discountAbilityAnchor { get; init; }
+
     public required Node discountAbilityParent { get; init; }
 
     // The warning
@@ -90,7 +92,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         int amount = isTimed ? reward.moves * SessionAssistant.SecondsForMove : reward.moves;
         Amount.text = $"+{amount}";
         AmountIcon.Sprite = Art.Get(isTimed ? "ui/icon_clock" : "ui/icon_moves");
-        _moreMovesBtnTxt.Say(isTimed ? "offer/seconds" : "offer/moves", amount);
         if (isTimed) noMoreMovesText.Say("offer/title_time");
         if (microProgress != 0) _streakRoot.ShowStreak(microProgress);
     }
@@ -216,26 +217,16 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
 
     void TryAnimateAbilities()
     {
-        var stats = UserStats.Current;
         var row = _discountAbilityAnchor;
         foreach (var (type, count) in _reward.boosters ?? []) NewBonus().Setup(type, count, row);
         foreach (var (type, count) in _reward.chips ?? []) NewBonus().Setup(type, count, row);
-        if (stats.ExtraMovesBonusEnabled) AddExtraMove();
-        Extras.Active = row.Children.Count > 0;
+        if (UserStats.Current.ExtraMovesBonusEnabled) NewBonus().Setup(ChipType.SimpleBomb, 1, row);
+        row.Active = row.Children.Count > 0;
+        if (row.Active) foreach (var card in Cards) card.Rect!.Height = CardHeight + ExtrasHeight;
         foreach (var (i, bonus) in row.Children.Index()) bonus.PopIn(BonusDelay + i * BonusGap);
         discountAbilityParent.PopIn(BonusDelay + row.Children.Count * BonusGap);
 
         static MoreMoveBonusUI NewBonus() => Helpers.CreateInstance<MoreMoveBonusUI>(Footprint.MoreMovesBonusUI)!;
-
-        void AddExtraMove()
-        {
-            var place = row.AddRow("Ability", Theme.Space.Tiny);
-            var holder = place.AddRect("Card", new(MoreMoveBonusUI.PictureSize));
-            var card = PowerupUI.Create(stats.GetAbility(AbilityType.ExtraMovesBonus), holder.Node);
-            card.DestroyCanvas();
-            card.Node.LocalScale = holder.Size / PowerupUI.Size;
-            place.AddText("Gain", "+1", Theme.Count);
-        }
     }
 
     void TurnPage(bool toWarning)
