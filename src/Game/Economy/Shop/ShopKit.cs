@@ -50,7 +50,10 @@ static class ShopKit
 
     /// <summary>Between a minus and a plus.</summary>
     public static TextProxy AddNumberField(this IHasNode row) =>
-        row.AddInset("Field", new(480, Theme.Sizes.Touch)).AddText("Text", "", Theme.Heading, new(440, 110));
+        row.AddInset("Field", new(480, Theme.Sizes.Touch)).AddText("Text", "", Theme.Count, new(440, 110)).AsTimes();
+
+    /// <summary>How many of the thing in a shop window there are: always in the same place and size.</summary>
+    public static TextProxy AddAmount(this IHasNode stand) => stand.AddTimes("Count", 110).At(300, -130);
 
     /// <summary>How many there are.</summary>
     public static TextProxy AddTimes(this IHasNode parent, string name, float size) =>

@@ -45,9 +45,11 @@ public sealed class Panel : IHasNode
 
     public void OpenButtonsGap() => SetButtonsRoom(Theme.Sizes.ButtonHeight, Theme.Motion.Slow);
 
-    void SetButtonsRoom(float height, float seconds)
+    void SetButtonsRoom(float height, float seconds) => SetRoom(Buttons.Node, height, seconds);
+
+    /// <summary>Makes a row of a panel that high, whatever it holds.</summary>
+    internal static void SetRoom(Node row, float height, float seconds)
     {
-        var row = Buttons.Node;
         row.Get<SizeFitter>()!.Height = false;
         if (seconds == 0) row.Rect!.Height = height;
         else Tweens.Value(row.Rect!.Height, height, seconds, now => row.Rect.Height = now).LivingWith(row);

@@ -6,8 +6,6 @@ public sealed class ItemCounterUiController : Component
     public required RepeatableButton _minusButton { get; init; }
     public required RepeatableButton _plusButton { get; init; }
     public required TextProxy _counterText { get; init; }
-    public required LocalizedString _oneItemLocalizedString { get; init; }
-    public required LocalizedString _manyItemsLocalizedString { get; init; }
 
     public int _startValue { get; init; } = 1;
     public int _minValue { get; init; } = 1;
@@ -40,6 +38,6 @@ public sealed class ItemCounterUiController : Component
     void ClampAndShow()
     {
         Value = Math.Clamp(Value, _minValue, _maxValue);
-        _counterText.text = $"{Value} {(Value == 1 ? _oneItemLocalizedString : _manyItemsLocalizedString).value}";
+        _counterText.text = $"*{Value}";
     }
 }

@@ -14,7 +14,7 @@ public sealed class YarnOfferUI : BaseOfferPackPopupUI
 
     YarnOfferUI(PopupWindow window) : base(window)
     {
-        _count = itemImage.Node.Parent!.AddTimes("Count", 96).At(290, -120);
+        _count = itemImage.Node.Parent!.AddAmount();
         _desriptionText = window.AddText("Description", "", Theme.Text);
     }
 

@@ -159,7 +159,8 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
         BoosterFlight.Play(itemImage, first.itemGUID, first.quantity, (() => _inputEnabled = true) + cb,
             layer: below.SortingLayer ?? DrawLayers.Popup,
             viewOrder: below.SortingOrder + FlyingViewOrder,
-            panelOrder: below.SortingOrder + BoosterPanelOrder).Forget();
+            panelOrder: below.SortingOrder + BoosterPanelOrder,
+            buttons: applyButton.Node.Parent).Forget();
     }
 
     protected virtual void OnPurchaseSuccess()

@@ -8,9 +8,11 @@ static class BoosterFlight
 
     /// <summary>One kind of booster into a panel of its own, which goes when it has counted.</summary>
     /// <param name="bought">How many of those that the player has now are new.</param>
+    /// <param name="buttons">The row whose place the panel takes; by default it comes from the screen's edge.</param>
     /// <param name="cb">Also called if there is nothing to show, but not once the popup is gone.</param>
     public static async Task Play(Image from, string itemGuid, int bought, Action? cb, float scale = 1,
-        string layer = DrawLayers.Popup, int viewOrder = ViewOrder, int panelOrder = PanelOrder)
+        string layer = DrawLayers.Popup, int viewOrder = ViewOrder, int panelOrder = PanelOrder,
+        Node? buttons = null)
     {
         var view = await ShopViews.CopyOf(Core.Get<ItemDB>()?.GetItem(itemGuid), from.DestroyToken);
         if (!from.IsAlive()) return;
@@ -22,6 +24,7 @@ static class BoosterFlight
         }
 
         Place(view, from, from.Node, scale, layer, viewOrder);
+        if (buttons != null) panel.StandIn(buttons);
         panel.SetupInitialQuantity(itemGuid, Owned(itemGuid) - bought);
         panel.Store(view, Owned(itemGuid), cb, autoDestroy: true);
     }

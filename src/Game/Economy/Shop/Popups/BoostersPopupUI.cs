@@ -6,9 +6,6 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
 {
-    static readonly LocalizedString oneItem = new() { localizationKey = "shop/boosters/one" };
-    static readonly LocalizedString manyItems = new() { localizationKey = "shop/boosters/many" };
-
     Package _package = new();
     int _counter = 1;
 
@@ -128,7 +125,8 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
 
     /// <summary>Flies what was bought into the boosters' panel.</summary>
     public void PlayMovingItem(Action? cb) =>
-        BoosterFlight.Play(itemImage, item, (_package.GetFirstEntry()?.quantity ?? 0) * _counter, cb).Forget();
+        BoosterFlight.Play(itemImage, item, (_package.GetFirstEntry()?.quantity ?? 0) * _counter, cb,
+            buttons: applyButton.Node.Parent).Forget();
 
     protected override void OnCreate()
     {
@@ -167,7 +165,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
 
     void DrawLabels(bool ignoreDiscount = false)
     {
-        counterText.text = $"{Kit.Digits(_counter)} {(_counter == 1 ? oneItem : manyItems).value}";
+        counterText.text = $"*{Kit.Digits(_counter)}";
 
         promisedDiscount = GetDiscount();
         int discount = ignoreDiscount ? 0 : promisedDiscount;

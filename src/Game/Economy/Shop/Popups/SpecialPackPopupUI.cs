@@ -10,7 +10,6 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
     const int StoredOrder = 25;
 
     readonly TextProxy _count, itemDescription;
-    readonly Image ribbonPack;
     readonly Node _contentPanel, _packageEntriesGroup, _anchorPin, _anchorRainbow;
     readonly Template _entryTemplate = new(PackageEntryView.Path);
 
@@ -19,8 +18,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
     public SpecialPackPopupUI(PopupWindow window, TextProxy? title = null) : base(window, title)
     {
         var stand = itemImage.Node.Parent!;
-        ribbonPack = stand.AddOrnament("Pack Ribbon", "shop/badge@purple", new(250, 110)).At(290, -150);
-        _count = stand.AddTimes("Count", 76).At(278, -146);
+        _count = stand.AddAmount();
         _anchorPin = stand.AddRect("Pin").At(-110, 0).Node;
         _anchorRainbow = stand.AddRect("Rainbow").At(110, 0).Node;
         itemDescription = window.AddText("Description", "", Theme.Text);
@@ -51,7 +49,8 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
 
     /// <summary>Flies the boosters of a pack of one kind into a new panel.</summary>
     public void PlayMovingItem(string itemGuid, Action? cb) =>
-        BoosterFlight.Play(itemImage, itemGuid, _package?.GetFirstEntry()?.quantity ?? 0, cb, scale: 1.8f).Forget();
+        BoosterFlight.Play(itemImage, itemGuid, _package?.GetFirstEntry()?.quantity ?? 0, cb, scale: 1.8f,
+            buttons: applyButton.Node.Parent).Forget();
 
     internal static void Register()
     {
@@ -83,8 +82,6 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
         }
 
         _inputEnabled = false;
-        // The tray comes up where the button is.
-        applyButton.Node.GetOrAdd<CanvasGroup>().FadeTo(0, Theme.Motion.Quick);
         Sparkle();
         if (EntryOf(BoosterType.Pin) is { } pin && EntryOf(BoosterType.Basket) is { } rainbow
             && SetupBoosterPanel(pin, rainbow) is { } panel) StartRoutine(FlyPinAndRainbow(panel, pin, rainbow));
@@ -121,7 +118,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
     void ApplyLook(Package package)
     {
         bool isBoosterPack = package.itemType == ItemTag.BoosterPack;
-        ribbonPack.Node.Active = _count.Node.Active = isBoosterPack;
+        _count.Node.Active = isBoosterPack;
         _count.text = $"*{Kit.Digits(package.GetFirstEntry()?.quantity ?? 0)}";
 
         var place = _iconInitialPos + (isBoosterPack ? SpecialCaseSettings.ShopBoosterPackIconsOffset : default);
@@ -145,11 +142,12 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
         if (this.IsAlive()) OnPictureLoaded(picture);
     }
 
-    /// <summary>The panel slides in with the counts from before the purchase.</summary>
-    static CollectBoosterUI? SetupBoosterPanel(params PackageEntryData[] bought)
+    /// <summary>The panel comes with the counts from before the purchase.</summary>
+    CollectBoosterUI? SetupBoosterPanel(params PackageEntryData[] bought)
     {
         if (BoosterFlight.CreatePanel() is not { } panel) return null;
 
+        panel.StandIn(applyButton.Node.Parent!);
         foreach (var entry in bought)
             panel.SetupInitialQuantity(entry.itemGUID, BoosterFlight.Owned(entry.itemGUID) - entry.quantity);
         panel.boostersPanelAnimator.Play();
@@ -193,7 +191,11 @@ public sealed class OfferPackPopupUI(PopupWindow window) : SpecialPackPopupUI(wi
 {
     readonly Panel panel = window.Panel;
 
-    protected override void OnPurchaseSuccess() => StartRoutine(Claim());
+    protected override void OnPurchaseSuccess()
+    {
+        if (_entryViews.Count > 0) StartRoutine(Claim());
+        else base.OnPurchaseSuccess();
+    }
 
     IEnumerator Claim()
     {

@@ -45,6 +45,19 @@ public sealed partial class CollectBoosterUI : AnimatedUI
 
     public void Prepare(string sortingLayer) => Sheet.SortingLayer = sortingLayer;
 
+    /// <summary>The tray takes the place of a panel's buttons, rather than coming from the screen's edge.</summary>
+    public void StandIn(Node buttons)
+    {
+        foreach (var button in buttons.Children) button.GetOrAdd<CanvasGroup>().FadeTo(0, Theme.Motion.Quick);
+        var tray = boostersPanelAnimator.Node;
+        tray.SetParent(buttons, keepWorld: false);
+        tray.Get<Image>()!.Sprite = Art.Get("ui/panel_inset");
+        foreach (var part in (Node[])[tray, boostersPanelAnimator.start, boostersPanelAnimator.destination])
+            part.Rect!.Pinned(Anchor.Center);
+        Panel.SetRoom(buttons, traySize.Y, Theme.Motion.Normal);
+        tray.PopIn(Theme.Motion.Quick);
+    }
+
     /// <summary>Slides in, and lets the view fly to its place; the view is destroyed there.</summary>
     /// <param name="count">What the counter shows then.</param>
     /// <param name="autoDestroy">The tray leaves afterwards, and is destroyed.</param>

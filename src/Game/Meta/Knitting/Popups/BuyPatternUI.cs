@@ -44,8 +44,7 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         ButtonOf("btn-cross")?.Enabled = false;
     }
 
-    public void UpdateCountText() =>
-        countText.text = $"{Count} {(Count == 1 ? YarnKit.OneSpool : YarnKit.ManySpools).value}";
+    public void UpdateCountText() => countText.text = $"*{Count}";
 
     public void UpdatePriceText() => priceText.text = (Price * Count).ToString(CultureInfo.InvariantCulture);
 
@@ -55,7 +54,7 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         window.TitleSetByCode().BindTo("txt-title");
         var field = window.AddYarnField(500);
         field.AddOrnament("Preview", null, new(370)).At(0, 30).BindTo("img-preview").KeepsShape = true;
-        field.AddText("In One Pack", "", Theme.Number with { Size = 96 }, new(320, 134)).At(0, -146)
+        field.AddText("In One Pack", "", Theme.Count with { Size = 96 }, new(320, 134)).At(0, -146)
             .BindTo("txt-count");
         window.AddText("Description", "", Theme.Text).BindTo("txt-description");
 

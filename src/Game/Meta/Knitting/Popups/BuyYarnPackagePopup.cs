@@ -105,7 +105,7 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
         {
             _title = window.TitleSetByCode(),
             _itemImage = picture,
-            _count = stand.AddTimes("Count", 110).At(330, -130),
+            _count = stand.AddAmount(),
             _timer = timer,
             _description = window.AddText("Description", "", Theme.Text),
             _buyButton = window.AddBuyButton(out var price),
@@ -132,7 +132,7 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
         if (_package.itemType == ItemTag.YarnPack)
         {
             _title.text = item?.localizedName.value ?? "";
-            _description.Say("knitting/pack/yarn", amount, _title.text);
+            _description.Say("knitting/pack/enough");
             return;
         }
         _title.text = _package.localizedName.value;

@@ -8,11 +8,6 @@ static class YarnKit
 
     public const float ArcRadius = 1000;
 
-    /// <summary>The word after their number.</summary>
-    public static readonly LocalizedString
-        OneSpool = new() { localizationKey = "knitting/coils/one" },
-        ManySpools = new() { localizationKey = "knitting/coils/many" };
-
     const float CoilScale = 1.15f;
 
     /// <summary>A field in the paper with a warm glow, for what a popup is about.</summary>

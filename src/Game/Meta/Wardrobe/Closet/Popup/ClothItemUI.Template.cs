@@ -36,7 +36,7 @@ public sealed partial class ClothItemUI
         Bind("btn-find", buttons.AddMainButton("Find", "cloth/find"));
         Bind("btn-knit", buttons.AddMainButton("Knit", "wardrobe/knit"));
         Bind("btn-reknit", buttons.AddMainButton("Knit Again", "wardrobe/reknit"));
-        var buy = buttons.AddPriceButton("Buy");
+        var buy = buttons.AddPriceButton("Buy", key: "shop/buy");
         Bind(PurchaseKey, buy, isOn: true);
         ShownBy("img-buy-active", buy.Content, isOn: true);
 
