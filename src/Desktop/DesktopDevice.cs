@@ -108,6 +108,9 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
     public static void ShowMessage(string title, string message) => SDL_ShowSimpleMessageBox(
         SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, message, null);
 
+    /// <summary>The game stands still until the player has pressed a button.</summary>
+    public static volatile bool IsAsking;
+
     public void ShowAlert(string title, string message, string button) => ShowAlert(title, message, button, "");
 
     public bool ShowAlert(string title, string message, string button, string other)
@@ -127,7 +130,10 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
                 title = titleText, message = messageText, numbuttons = other == "" ? 1 : 2, buttons = buttons,
             };
             int pressed = 0;
-            if (!SDL_ShowMessageBox(&box, &pressed)) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
+            IsAsking = true;
+            bool isShown = SDL_ShowMessageBox(&box, &pressed);
+            IsAsking = false;
+            if (!isShown) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
             return pressed == 1;
         }
 

@@ -69,5 +69,6 @@ void TellPlayer(string key)
 static void EndInOrder(PosixSignalContext signal)
 {
     signal.Cancel = true;
-    Device.Quit();
+    if (DesktopDevice.IsAsking) SessionEnd.End();
+    else Device.Quit();
 }

@@ -43,7 +43,8 @@ static unsafe partial class SessionEnd
         return 0;
     }
 
-    static void End()
+    /// <summary>Without another frame.</summary>
+    public static void End()
     {
         EngineLog.Info("The session ends, and the game with it");
         Device.TellQuit();

@@ -19,7 +19,11 @@ public sealed class FolderClaim : IDisposable
         try
         {
             string path = Path.Combine(folder, FileName);
-            return new FolderClaim(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            FileStream? file = null;
+            // The game that was closed a moment ago may still be on its way out.
+            SafeFile.WhenFree(() =>
+                file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new FolderClaim(file);
         }
         catch (IOException error) when (SafeFile.IsHeld(error))
         {

@@ -123,6 +123,16 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
+    public void Who_starts_again_at_once_gets_the_data_that_the_closing_game_still_has()
+    {
+        string file = Path.Combine(Folders.Data, FolderClaim.FileName);
+        File.WriteAllText(file, "");
+        using var closing = Obstacle.Reading(file);
+        using var next = FolderClaim.Take(Folders.Data);
+        Assert.NotNull(next);
+    }
+
+    [Fact]
     public void Only_one_program_at_a_time_has_the_players_data()
     {
         using (var first = FolderClaim.Take(Folders.Data))
