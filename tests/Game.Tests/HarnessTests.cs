@@ -134,6 +134,22 @@ public class HarnessTests : GameTest
         else Assert.Contains(told, Assert.Single(tales));
     }
 
+    [Fact]
+    public void Who_watches_a_hasty_player_blames_no_press_for_what_an_earlier_one_began()
+    {
+        StartGame().SkipToMap();
+        Play(1);
+        var tales = new List<string>();
+        var witness = new Witness(tales.Add);
+        witness.Aim(Screen.Size / 2);
+        // The tab moves before the screen changes.
+        Core.Get<UIBottomPanelManager>()!.UiOnShopClick();
+        Kit.NewScreen(Probe).AddButton("Surprise", null, new(400));
+        while (Core.Get<SceneManager>() is { IsInTransition: false, CurrentScene: Map }) witness.Press();
+        AwaitScreen(SceneName.Shop);
+        Assert.Empty(tales);
+    }
+
     static IReadOnlyList<string> Show(Action<UIRect> fill) => new Sample(Probe, "", () =>
     {
         Templates.Register(Probe, static () => Kit.NewScreen(Probe).Node);

@@ -110,7 +110,9 @@ public sealed class Witness(Action<string> tell)
     /// <summary>The last presses, one a line.</summary>
     public string Story => string.Concat(story);
 
-    static bool IsChangingScreen => Core.GetOrDefault<SceneManager>() is { IsInTransition: true };
+    /// <summary>From the press that decided it: a tab moves first, and changes the screen a moment later.</summary>
+    static bool IsChangingScreen => Core.GetOrDefault<SceneManager>() is { IsInTransition: true }
+        || Core.GetOrDefault<UIBottomPanelManager>() is { IsButtonPressed: true };
 
     /// <summary>
     /// Reports a payment that the player has not chosen. Some payments come a moment after their press.
