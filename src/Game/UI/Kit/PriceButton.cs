@@ -9,8 +9,6 @@ namespace Purlpaws;
 /// </summary>
 public sealed class PriceButton : KitButton
 {
-    const double ReadingTime = 0.25;
-
     /// <summary>The cells around it stir by less when the pointer comes.</summary>
     const float Moves = 40;
 
@@ -29,7 +27,7 @@ public sealed class PriceButton : KitButton
     public override void OnPointerDown(PointerEvent pointer)
     {
         double uncovered = Core.GetOrDefault<UIManager>()?.UncoveredSince ?? readableSince;
-        wasReadable = Time.Unscaled - Math.Max(readableSince, uncovered) >= ReadingTime;
+        wasReadable = Time.Unscaled - Math.Max(readableSince, uncovered) >= DoublePress.Reaction;
         base.OnPointerDown(pointer);
     }
 
