@@ -55,7 +55,7 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         }
     }
 
-    /// <summary>Read before the program sets its own culture.</summary>
+    /// <summary>Reads the facts about this machine. It happens before the program sets its own culture.</summary>
     public static DeviceFacts ReadFacts()
     {
         var version = typeof(DesktopDevice).Assembly.GetName().Version ?? new Version(1, 0, 0);
@@ -104,7 +104,7 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         return false;
     }
 
-    /// <summary>Needs no window.</summary>
+    /// <summary>Shows a message box of the system, which needs no window.</summary>
     public static void ShowMessage(string title, string message) => SDL_ShowSimpleMessageBox(
         SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, message, null);
 
@@ -149,10 +149,10 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
 
     public void SetIcon(string path) => window.SetIcon(path);
 
-    /// <summary>Puts it on the clipboard, from where it goes into any chat.</summary>
+    /// <summary>Puts a text on the clipboard, from where it goes into any chat.</summary>
     public bool ShareText(string text) => SDL_SetClipboardText(text);
 
-    /// <summary>Puts it into the album, and opens that if the system can.</summary>
+    /// <summary>Puts a photo into the album, and opens that if the system can.</summary>
     public bool SharePhoto(string path)
     {
         if (SavePhoto(path) != PhotoAnswer.Saved) return false;

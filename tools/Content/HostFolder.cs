@@ -9,7 +9,7 @@ namespace Purlpaws.Tools;
 /// <param name="host">The web server's folder.</param>
 public sealed class HostFolder(string host)
 {
-    /// <summary>All systems get the same content, below this name.</summary>
+    /// <summary>The system's name in the host's paths. All systems get the same content, below this name.</summary>
     const string System = "android";
 
     /// <summary>Publishes what is in <see cref="Assets.Folder"/>. Null, or why nothing has been written.</summary>

@@ -33,7 +33,7 @@ public static class HomeVisit
         Play(1);
     }
 
-    /// <summary>Taps these one after the other, and lets each have its effect.</summary>
+    /// <summary>Taps buttons one after the other, and lets each have its effect.</summary>
     public static void Press(params string[] names)
     {
         foreach (string name in names)

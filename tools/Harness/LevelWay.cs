@@ -115,7 +115,7 @@ public static class LevelWay
         return screen;
     }
 
-    /// <summary>Steps until such a view is there, and for some seconds more.</summary>
+    /// <summary>Steps the game until a view of that type is there, and for some seconds more.</summary>
     public static T Await<T>(double seconds = 0) where T : BaseUI
     {
         StepUntil(static () => Nodes.First<T>() != null, awaited: $"a {typeof(T).Name} is shown");

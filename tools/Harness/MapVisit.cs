@@ -58,7 +58,7 @@ public static class MapVisit
         AwaitScreen(SceneName.Map);
     }
 
-    /// <summary>The pet gets all that it is to wear to a party, by default the first world's.</summary>
+    /// <summary>Gives the pet all that it is to wear to a party, by default that of the first world.</summary>
     public static void KnitForParty(Quest? party = null)
     {
         party ??= Party;

@@ -75,7 +75,7 @@ public static class Shopper
         return package;
     }
 
-    /// <summary>Makes these the deals of the day.</summary>
+    /// <summary>Makes packages the deals of the day.</summary>
     public static void Deal(int discount, params Package[] packages)
     {
         Core.Get<ProfileAssistant>()!.userProfile.persistedData.commonData.dailyShopItemsData = new DailyShopItemsData(
@@ -96,7 +96,7 @@ public static class Shopper
         return cell;
     }
 
-    /// <summary>Taps its cell, and waits for the popup to stand.</summary>
+    /// <summary>Taps a package's cell, and waits until its popup is open.</summary>
     public static void Open(Package package)
     {
         // A single booster has a cell only while it is a deal.

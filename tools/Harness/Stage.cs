@@ -61,7 +61,7 @@ public sealed class Stage : IDisposable
     {
     }
 
-    /// <summary>The player's save; steps until it is loaded.</summary>
+    /// <summary>The player's save. Steps the game until it is loaded.</summary>
     public static PersistedData AwaitSave()
     {
         StepUntil(static () => Core.GetOrDefault<ProfileAssistant>() is { isReady: true });

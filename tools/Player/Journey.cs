@@ -49,7 +49,10 @@ public sealed partial class Journey
         }
     }
 
-    /// <summary>The same, but endless play begins a new round after each hundred, and this goes on counting.</summary>
+    /// <summary>
+    /// Like <see cref="CurrentLevel"/>, which in endless play begins a new round after each hundred levels; this goes
+    /// on counting.
+    /// </summary>
     int CountLevels()
     {
         int now = CurrentLevel;

@@ -180,7 +180,10 @@ public sealed partial class LevelPlayer
         return false;
     }
 
-    /// <summary>No fish: a special in its place would get another colour, and could make a match.</summary>
+    /// <summary>
+    /// The cell has a plain chip. Fish don't count: a special in their place would get another colour, and could make a
+    /// match.
+    /// </summary>
     static bool IsPlain(Slot? slot) => slot is { hasBlock: false, isTube: false }
         && slot.chip is { chipType: ChipType.SimpleChip, isBlock: false, color: not ChipColor.Fish };
 

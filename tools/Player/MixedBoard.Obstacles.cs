@@ -10,7 +10,7 @@ public sealed partial class MixedBoard
         [Side.Bottom] = "v",
     };
 
-    /// <summary>Large ones first, while there is room.</summary>
+    /// <summary>Adds obstacles, large ones first while there is room.</summary>
     void AddObstacles()
     {
         Repeat(0, 2, () => AddSquare($"firework{UpTo(4)}-{Pick(specials)}-{Pick(specials)}"));

@@ -157,7 +157,7 @@ public sealed partial class MixedBoard
 
     int2 AnyCell() => new(dice.Range(0, width), dice.Range(0, height));
 
-    /// <summary>Cells in a straight line; it stops at the edge of the board.</summary>
+    /// <summary>Cells in a straight line, which stops at the edge of the board.</summary>
     List<int2> Line(int shortest, int longest)
     {
         var line = new List<int2> { AnyCell() };

@@ -97,7 +97,9 @@ public sealed partial class Monkey
         return count;
     }
 
-    /// <summary>Every tab is open, and there are things to spend and to play with.</summary>
+    /// <summary>
+    /// Gives the player a grown save: every tab is open, and there are things to spend and to play with.
+    /// </summary>
     void GrowUp(Stage stage)
     {
         const int firstLevel = 25, lastLevel = 45, coins = 20_000, toys = 5;

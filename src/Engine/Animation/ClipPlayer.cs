@@ -41,7 +41,7 @@ public class ClipPlayer : Component, IStepped
     /// <summary>Plays the first clip.</summary>
     public bool Play() => Clips.Count > 0 && Play(Clips[0].Name);
 
-    /// <summary>Like <see cref="Play(string)"/>, but slides from one into the other.</summary>
+    /// <summary>Like <see cref="Play(string)"/>, but slides from the clip that plays into the new one.</summary>
     public bool CrossFade(string name, float seconds = 0.2f)
     {
         if (Wanted(name) is not { } clip || !CanPlay) return false;
@@ -58,7 +58,7 @@ public class ClipPlayer : Component, IStepped
         else Start(clip);
     }
 
-    /// <summary>Stops where it is. The next time the clip plays from its beginning.</summary>
+    /// <summary>Stops the clip where it is. The next time it plays from its beginning.</summary>
     public void Stop()
     {
         queue.Clear();
@@ -68,13 +68,13 @@ public class ClipPlayer : Component, IStepped
         Current!.Time = 0;
     }
 
-    /// <summary>Stops that clip, if it plays.</summary>
+    /// <summary>Stops a clip, if it plays.</summary>
     public void Stop(string name)
     {
         if (Plays(name)) Stop();
     }
 
-    /// <summary>Puts what plays back to its beginning, where it goes on.</summary>
+    /// <summary>Puts the playing clip back to its beginning, from where it goes on.</summary>
     public void Rewind()
     {
         if (Current != null) Current.Time = 0;

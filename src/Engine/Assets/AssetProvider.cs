@@ -17,7 +17,10 @@ public abstract class AssetProvider
 /// <summary>Opens bundles, and first downloads those that are not on this machine.</summary>
 public class BundleProvider : AssetProvider
 {
-    /// <summary>Seconds. Longer than those wait who watch a download themselves.</summary>
+    /// <summary>
+    /// After so many seconds without progress, a download fails. It is longer than those wait who watch a download
+    /// themselves.
+    /// </summary>
     const double LongestStandstill = 60;
 
     public override Type DefaultType(AssetLocation location) => typeof(IBundleResource);

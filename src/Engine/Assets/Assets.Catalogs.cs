@@ -81,7 +81,7 @@ public static partial class Assets
         return IsWelcome(announced.Version) ? [MainId] : [];
     });
 
-    /// <summary>Downloads those catalogs and puts them in the place of the old ones, which stay if it fails.</summary>
+    /// <summary>Downloads catalogs and puts them in the place of the old ones, which stay if it fails.</summary>
     public static AssetHandle<List<AssetCatalog>> UpdateCatalogs(IReadOnlyCollection<string> ids) =>
         Run<List<AssetCatalog>>(async operation =>
         {

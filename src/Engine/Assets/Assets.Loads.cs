@@ -7,10 +7,12 @@ public static partial class Assets
 
     public static AssetProvider BundleProvider { get; set; } = new BundleProvider();
 
-    /// <summary>Loads the assets out of them.</summary>
+    /// <summary>Loads the assets out of bundles.</summary>
     public static AssetProvider BundledAssetProvider { get; set; } = new BundledAssetProvider();
 
-    /// <summary>The assets that somebody holds or waits for, each as often as it has not been given back.</summary>
+    /// <summary>
+    /// The keys of the assets that somebody holds or waits for, each as often as it has not been given back.
+    /// </summary>
     public static IEnumerable<string> Held => requests.Where(static request => !request.Location.IsBundle)
         .SelectMany(static request => Enumerable.Repeat(request.Location.PrimaryKey, request.Holders));
 

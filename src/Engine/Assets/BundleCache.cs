@@ -39,7 +39,9 @@ public static class BundleCache
         Assets.ChooseFiles();
     }
 
-    /// <summary>Finds out what is there. Nothing may be on its way yet: what is half unpacked is deleted.</summary>
+    /// <summary>
+    /// Finds out which bundles are cached. None may be on its way yet, because half unpacked ones are deleted.
+    /// </summary>
     internal static void Read()
     {
         var found = new Dictionary<(string, string), CachedBundle>();
@@ -90,7 +92,7 @@ public static class BundleCache
         Assets.ChooseFiles();
     }
 
-    /// <summary>Deletes all versions but these; gives the names of the bundles that it has touched.</summary>
+    /// <summary>Deletes all versions but the wanted ones; gives the names of the bundles that had others.</summary>
     internal static List<string> KeepOnly(IReadOnlySet<(string Name, string Hash)> wanted)
     {
         lock (changing)

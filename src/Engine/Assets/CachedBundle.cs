@@ -35,7 +35,7 @@ sealed class CachedBundle
     /// <summary>The bundle had all its files when it was read.</summary>
     public bool IsWhole { get; }
 
-    /// <summary>A reader has found its files at odds with each other.</summary>
+    /// <summary>A reader has found the bundle's files at odds with each other.</summary>
     public bool IsRefused { get; set; }
 
     public IReadOnlyCollection<string> Paths => listing.Files.Keys;

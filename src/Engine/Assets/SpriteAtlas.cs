@@ -24,7 +24,7 @@ public sealed class SpriteAtlas
     /// <summary>A sprite misses the atlas with that tag. The answer may be null.</summary>
     public static event Action<string, Action<SpriteAtlas?>>? Requested;
 
-    /// <summary>An answer has come, and its sprites are drawn from now on.</summary>
+    /// <summary>Raised when an atlas has loaded: its sprites are drawn from now on.</summary>
     public static event Action<SpriteAtlas>? Registered;
 
     public string Tag { get; }

@@ -16,7 +16,7 @@ public sealed class Template(string path, Func<Node>? build = null)
     // Built anew if it has gone with its scene.
     public Node Original => field = field.Alive() ?? BuildOriginal();
 
-    /// <summary>The template whose <see cref="Original"/> that is.</summary>
+    /// <summary>The template with that <see cref="Original"/>.</summary>
     public static Template Of(Node original) => byOriginal.TryGetValue(original, out var template)
         ? template : throw new ArgumentException($"'{original.Name}' is no template's original");
 

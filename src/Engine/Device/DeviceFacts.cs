@@ -21,7 +21,7 @@ public sealed record DeviceFacts
     public string AppVersion { get; init; } = "1.0.0";
     public int BuildNumber { get; init; } = 1;
 
-    /// <summary>Pixels per inch.</summary>
+    /// <summary>The screen's pixels per inch.</summary>
     public float ScreenDensity { get; init; } = 96;
 
     /// <summary>How much of the play area a notch or a system bar covers, in units. A window has neither.</summary>

@@ -10,7 +10,7 @@ public sealed class SteppedDevice : IDeviceServices
 {
     const long StartedBefore = 3_600_000;
 
-    /// <summary>A Wednesday.</summary>
+    /// <summary>The date at which stepped time begins: a Wednesday.</summary>
     static readonly DateTime start = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>Time that has passed without steps.</summary>

@@ -9,7 +9,7 @@ namespace Purlpaws.Engine;
 /// that the next start needn't draw it.</summary>
 static class ArtCache
 {
-    /// <summary>Raise it when the same art is drawn differently.</summary>
+    /// <summary>The version of the cached pictures. Raise it when the same art is drawn differently.</summary>
     const int Version = 1;
 
     static readonly Lock givingUp = new();

@@ -38,7 +38,7 @@ public static partial class ArtRules
         return root;
     }
 
-    /// <summary>Throws the same.</summary>
+    /// <summary>Loads art from its text. Throws the same as <see cref="Parse"/>.</summary>
     internal static void Load(SKSvg art, string text)
     {
         var root = Parse(text);

@@ -29,7 +29,7 @@ sealed class ArtSprite : Sprite
 
     public bool HasOwnSheet { get; private set; }
 
-    /// <summary>Frames leave it out until it has pixels, instead of waiting for them.</summary>
+    /// <summary>Frames leave the sprite out until it has pixels, instead of waiting for them.</summary>
     public bool MayComeLate { get; init; }
 
     /// <summary>How many pixels a unit should have: what the window needs, or

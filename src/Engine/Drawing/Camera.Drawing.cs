@@ -63,8 +63,10 @@ public sealed partial class Camera
             if (cameras[i].Target == null) cameras[i].Draw(canvas, SKRect.Create(image.Width, image.Height), null);
     }
 
-    /// <summary>Draws its view into its target now, on or off; with a material,
-    /// everything is painted with that one.</summary>
+    /// <summary>
+    /// Draws the camera's view into its target now, also if the camera is off. With a material, everything is painted
+    /// with that one.
+    /// </summary>
     public void DrawNow(Material? replacement = null)
     {
         if (!RenderImage.AreDrawn) return;

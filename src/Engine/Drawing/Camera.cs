@@ -18,7 +18,7 @@ public sealed partial class Camera : Component
     /// <summary>The order in which cameras draw: higher ones draw over lower ones.</summary>
     public int Order { get; set; }
 
-    /// <summary>Shows 1536 units across, whatever the window's shape.</summary>
+    /// <summary>The view is 1536 units wide, whatever the window's shape.</summary>
     public bool FitsScreen { get; set; }
 
     /// <summary>Half the visible height; one that fits the screen takes it from there.</summary>
@@ -28,7 +28,7 @@ public sealed partial class Camera : Component
         set => size = value;
     }
 
-    /// <summary>The object layers it shows; see <see cref="Layers.Mask"/>.</summary>
+    /// <summary>The object layers that the camera shows; see <see cref="Layers.Mask"/>.</summary>
     public uint Shows { get; set; } = Layers.All;
 
     public CameraClear Clears { get; set; }

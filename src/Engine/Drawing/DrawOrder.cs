@@ -26,7 +26,7 @@ static class DrawOrder
     /// <summary>The drawable at a place of the order, 0 being the lowest.</summary>
     public static Drawable At(int place) => entries[place].Drawable;
 
-    /// <summary>How many there are, in an order that is up to date.</summary>
+    /// <summary>The number of drawables in the order, which is brought up to date first.</summary>
     public static int Count
     {
         get

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Purlpaws.Engine;
 
-/// <summary>Cuts its own object and all below it.</summary>
+/// <summary>A component that cuts its own object and all below it.</summary>
 interface IMask
 {
     bool CutsNow { get; }

@@ -41,7 +41,7 @@ public sealed partial class Painter
         saves = canvas.SaveCount;
     }
 
-    /// <summary>Draws it if any of it lies in the view.</summary>
+    /// <summary>Draws a drawable if any of it lies in the view.</summary>
     internal bool Draw(Drawable drawable, in DrawOrder.Scope scope)
     {
         try

@@ -14,7 +14,7 @@ public sealed class RenderImage : IDisposable
     readonly Painter painter = new() { WaitsForAllArt = true };
     Sheet sheet;
 
-    /// <summary>Transparent at first.</summary>
+    /// <summary>Makes an image, which is transparent at first.</summary>
     public RenderImage(int width, int height)
     {
         Width = Math.Max(1, width);
@@ -64,7 +64,7 @@ public sealed class RenderImage : IDisposable
         spare.Add(this);
     }
 
-    /// <summary>Makes it transparent.</summary>
+    /// <summary>Makes the image transparent.</summary>
     public void Clear() => Open().Clear();
 
     /// <summary>Fills another image with this one, painted through one pass of a material.</summary>
@@ -109,7 +109,7 @@ public sealed class RenderImage : IDisposable
     /// <summary>Frees the pixels; what still shows them shows nothing.</summary>
     public void Dispose() => sheet.Free();
 
-    /// <summary>The canvas to draw into it, in pixels from the upper left corner.</summary>
+    /// <summary>The canvas to draw into the image, in pixels from the upper left corner.</summary>
     internal SKCanvas Open()
     {
         FollowScreen();

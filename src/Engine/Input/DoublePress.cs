@@ -13,7 +13,7 @@ public static class DoublePress
     /// </summary>
     public const double Reaction = 0.3;
 
-    /// <summary>How far apart they may be: two buttons are farther.</summary>
+    /// <summary>How far apart the two presses may be. Two buttons are farther.</summary>
     public const float Spot = 70;
 
     /// <summary>Whether a press now belongs to what happened at that time.</summary>

@@ -22,10 +22,12 @@ public sealed class Routine : IWaitable
 
     internal Component Owner { get; }
 
-    /// <summary>Over: run to its end, stopped, or failed.</summary>
+    /// <summary>The routine is over: it has run to its end, was stopped, or has failed.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>Ends it, and what runs inside it. Called from inside, it still runs to its next wait.</summary>
+    /// <summary>
+    /// Ends the routine, and what runs inside it. Called from inside, it still runs to its next wait.
+    /// </summary>
     public void Stop()
     {
         if (IsDone) return;

@@ -23,14 +23,14 @@ public static class Tasks
         }
     }
 
-    /// <summary>The next frame.</summary>
+    /// <summary>A task that completes in the next frame.</summary>
     public static Task NextFrame(CancellationToken token = default)
     {
         int due = Time.Frame + 1;
         return Until(() => Time.Frame >= due, token);
     }
 
-    /// <summary>Real milliseconds; a token cuts it short with a cancellation.</summary>
+    /// <summary>Waits for real milliseconds. The token cuts it short with a cancellation.</summary>
     public static Task Delay(double milliseconds, CancellationToken token = default)
     {
         double due = Time.Real + milliseconds / 1000 - 0.000001;

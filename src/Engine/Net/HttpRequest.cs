@@ -166,7 +166,7 @@ public sealed class HttpRequest : IWaitable, IDisposable
         if (!headers.TryAddWithoutValidation(name, value)) EngineLog.Error($"Not a header: {name}");
     }
 
-    /// <summary>Starts the exchange. It can be sent once.</summary>
+    /// <summary>Starts the exchange. A request can be sent only once.</summary>
     public void Send()
     {
         Interlocked.Increment(ref onTheNetwork);

@@ -12,7 +12,7 @@ public sealed partial class Node
     /// <summary>The place relative to the parent.</summary>
     public Vector2 LocalPosition { get => localPosition; set => Place(ref localPosition, value); }
 
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>The object's angle under its parent, in degrees, counter-clockwise.</summary>
     public float LocalRotation { get => localRotation; set => Place(ref localRotation, value); }
 
     public Vector2 LocalScale { get => localScale; set => Place(ref localScale, value); }

@@ -10,7 +10,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>All its own components of a type, in their order.</summary>
+    /// <summary>All components of a type on this object itself, in their order.</summary>
     public List<T> GetAll<T>() where T : class => [.. components.Where(static own => !own.IsDoomed).OfType<T>()];
 
     /// <summary>The component of that type on this object; added if there is none.</summary>

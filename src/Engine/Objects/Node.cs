@@ -81,10 +81,10 @@ public sealed partial class Node : IHasNode
     /// <summary>Destroys the object with all below it at the end of the frame; it tests as gone from now on.</summary>
     public void Destroy() => Graveyard.Add(this);
 
-    /// <summary>Destroys it after that many seconds of a clock.</summary>
+    /// <summary>Destroys the object after that many seconds of a clock.</summary>
     public void DestroyAfter(double seconds, Clock clock = Clock.Scaled) => Graveyard.AddLater(this, seconds, clock);
 
-    /// <summary>Destroys it inside this call.</summary>
+    /// <summary>Destroys the object inside this call.</summary>
     public void DestroyNow()
     {
         Doom();

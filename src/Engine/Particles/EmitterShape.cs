@@ -5,17 +5,19 @@ public abstract record EmitterShape
 {
     public static readonly EmitterShape Point = new Disc(0);
 
-    /// <summary>Anywhere in a circle, or on its edge alone.</summary>
+    /// <summary>Particles start anywhere in a circle, or only on its edge.</summary>
     public static EmitterShape Circle(float radius, bool edgeOnly = false) => new Disc(radius, edgeOnly);
 
     public static EmitterShape Box(float width, float height) => new Rectangle(new Vector2(width, height));
 
     public static EmitterShape Line(Vector2 from, Vector2 to) => new Stretch(from, to);
 
-    /// <summary>Anywhere on the triangles, large ones more often; three places in the list make one.</summary>
+    /// <summary>
+    /// Particles start anywhere on triangles, more often on large ones. Three places in the list make a triangle.
+    /// </summary>
     public static EmitterShape Mesh(Vector2[] vertices, ushort[] triangles) => new Triangles(vertices, triangles);
 
-    /// <summary>Anywhere on a picture as it stands on its object.</summary>
+    /// <summary>Particles start anywhere on a picture, as it stands on its object.</summary>
     public static EmitterShape Mesh(Sprite sprite) => new Triangles(sprite.Vertices, Sprite.Triangles);
 
     internal abstract Vector2 Pick(RandomSource random);

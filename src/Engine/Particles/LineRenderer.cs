@@ -6,7 +6,7 @@ public sealed class LineRenderer : Drawable
     readonly Ribbon ribbon = new();
     Vector2[] points = [];
 
-    /// <summary>How many points it has; new ones lie at (0, 0).</summary>
+    /// <summary>How many points the line has. New ones lie at (0, 0).</summary>
     public int Count
     {
         get => points.Length;
@@ -24,7 +24,9 @@ public sealed class LineRenderer : Drawable
     public float StartWidth { get; set; } = 8;
     public float EndWidth { get; set; } = 8;
 
-    /// <summary>Stretched along the line, from its end at the top to its start; soft and white if left out.</summary>
+    /// <summary>
+    /// The texture, stretched along the line: its top is at the line's end. Without one, the line is soft and white.
+    /// </summary>
     public Sprite? Texture { get; set; }
 
     public void SetPoints(params ReadOnlySpan<Vector2> all)

@@ -20,12 +20,12 @@ public sealed record ParticleSettings
 {
     // When
 
-    /// <summary>How long it emits; a looping one begins again then.</summary>
+    /// <summary>How many seconds an effect emits particles. A looping one then begins again.</summary>
     public float Duration { get; init; } = 1;
     public bool Loops { get; init; }
     public float Delay { get; init; }
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>How many particles appear in a second.</summary>
     public float Rate { get; init; }
     public Burst[] Bursts { get; init; } = [];
 
@@ -36,7 +36,7 @@ public sealed record ParticleSettings
 
     public EmitterShape Shape { get; init; } = EmitterShape.Point;
 
-    /// <summary>Which way they fly; null for away from the middle of the shape.</summary>
+    /// <summary>The direction in which particles fly; null for away from the middle of the shape.</summary>
     public Spread? Direction { get; init; }
     public Spread Speed { get; init; }
     public Vector2 Gravity { get; init; }

@@ -75,7 +75,7 @@ public sealed partial class Particles
         };
     }
 
-    /// <summary>Round all particles, however they are turned.</summary>
+    /// <summary>Measures the area around all particles, however they are turned.</summary>
     void MeasureBounds()
     {
         if (count == 0)

@@ -34,7 +34,7 @@ public sealed partial class Particles : Drawable, IStepped
         if (settings.Additive) Material = light;
     }
 
-    /// <summary>Starts whenever its object is switched on.</summary>
+    /// <summary>The effect starts whenever its object is switched on.</summary>
     public bool PlaysByItself { get; init; } = true;
 
     /// <summary>The settings that the effect was made with.</summary>

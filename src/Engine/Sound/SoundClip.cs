@@ -41,10 +41,10 @@ public sealed class SoundClip
 
     public string Name { get; }
 
-    /// <summary>How many samples it has on each side.</summary>
+    /// <summary>How many samples the clip has for each ear.</summary>
     public int SampleCount { get; }
 
-    /// <summary>Samples a second.</summary>
+    /// <summary>How many samples play in a second.</summary>
     public int Frequency => Audio.Rate;
 
     /// <summary>The length in seconds.</summary>

@@ -22,7 +22,7 @@ sealed class SoundSamples
     /// <summary>How many can be played so far.</summary>
     public int Ready => Volatile.Read(ref ready);
 
-    /// <summary>Ends when all are there, or when no more will come.</summary>
+    /// <summary>Completes when all samples are there, or when no more will come.</summary>
     public Task Filled { get; private set; } = Task.CompletedTask;
 
     public float Left(int at) => values[at * channels] / 32768f;

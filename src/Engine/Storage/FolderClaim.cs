@@ -3,7 +3,7 @@ namespace Purlpaws.Engine;
 /// <summary>Keeps a folder for one running program. The system lets go of it, however the program ends.</summary>
 public sealed class FolderClaim : IDisposable
 {
-    /// <summary>The file that it leaves in the folder.</summary>
+    /// <summary>The name of the file that a claim leaves in the folder.</summary>
     public const string FileName = "in-use";
 
     readonly FileStream? file;

@@ -19,7 +19,7 @@ sealed class TextLayout
 
     public TextLayout(ShapedText text) => this.text = text;
 
-    /// <summary>Between letters, beyond their own width; in parts of the size.</summary>
+    /// <summary>The space between letters beyond their own width, in parts of the font size.</summary>
     public float Spacing { get; set; }
 
     /// <summary>The distance of two baselines, as a multiple of the size.</summary>

@@ -37,8 +37,9 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Doesn't run until somebody resumes or restarts it: for one that is
-    /// kept and used again and again.</summary>
+    /// <summary>
+    /// The tween doesn't run until somebody resumes or restarts it: for one that is kept and used again and again.
+    /// </summary>
     public static T Paused<T>(this T tween) where T : Tween
     {
         tween.Pause();

@@ -63,7 +63,7 @@ public static class TweenVerbs
         Action<int>? reached = null) =>
         Tweens.Run(new PathTween(node, LocalPlace, points.ToArray(), seconds, reached));
 
-    /// <summary>Trembles about its place and ends there.</summary>
+    /// <summary>Lets an object tremble about its place, where it also ends.</summary>
     public static Tween ShakePlace(this Node node, float seconds, in Shake shake) =>
         Tweens.Run(new ShakeTween(node, LocalPlace, seconds, shake));
 

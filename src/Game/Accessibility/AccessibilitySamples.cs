@@ -19,7 +19,7 @@ public sealed class AccessibilitySamples : SampleSet
         new(SceneName.Game, "shapes", () => Settings.ViewModel.SetShapesEnabled(true)) { Level = "all-obstacles" },
     ];
 
-    /// <summary>Steps the game until they exist.</summary>
+    /// <summary>The settings. Steps the game until they exist.</summary>
     public static SpecialAbilitiesSettingsService Settings
     {
         get

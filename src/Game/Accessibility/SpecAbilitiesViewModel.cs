@@ -10,7 +10,7 @@ public sealed class SpecAbilitiesViewModel
     public event Action<float>? OnTtsVolumeChange;
     public event Action<ColorMode>? OnColorModeChange;
 
-    /// <summary>Cats, dogs.</summary>
+    /// <summary>Raised with whether cats are shown, and whether dogs are.</summary>
     public event Action<bool, bool>? OnPetVisibilityChange;
 
     public bool IsShapesEnabled { get; set; }

@@ -10,7 +10,7 @@ public interface ISpecAbilitiesSettings
     event Action<float>? OnTtsVolumeChanged;
     event Action<ColorMode>? OnColorCorrectionSettingChanged;
 
-    /// <summary>Cats, dogs.</summary>
+    /// <summary>Raised with whether cats are shown, and whether dogs are.</summary>
     event Action<bool, bool>? OnPetVisibilitySettingChanged;
 
     bool IsExtraShapesEnabled { get; }

@@ -5,7 +5,7 @@ public sealed class AppAnalyticsInstaller : Singleton<AppAnalyticsInstaller>
 {
     readonly AnalyticsController controller = new(new EventFile(Path.Combine(Folders.Data, EventFile.FileName)));
 
-    /// <summary>Each under its interface, in the order of registration.</summary>
+    /// <summary>The services with the interface of each, in the order of registration.</summary>
     readonly List<(Type Type, object Service)> services = new();
 
     public void InitAnalyticController(AnalyticState? state)

@@ -18,10 +18,10 @@ enum StartStage
 /// </summary>
 abstract class Subsystem
 {
-    /// <summary>Registers its object templates. Called once, before the first scene.</summary>
+    /// <summary>Registers the subsystem's object templates. Called once, before the first scene.</summary>
     public virtual void RegisterTemplates() { }
 
-    /// <summary>Reads all its tables once, for the <see cref="ContentCheck"/>.</summary>
+    /// <summary>Reads all tables of the subsystem once, for the <see cref="ContentCheck"/>.</summary>
     public virtual void ReadTables(Tables tables) { }
 
     /// <summary>Adds its services of one stage to <paramref name="services"/>, which outlives every scene.</summary>

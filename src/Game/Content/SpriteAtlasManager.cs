@@ -10,7 +10,7 @@ public sealed class SpriteAtlasManager : SingleCoreController
     /// <summary>An atlas begins to load.</summary>
     public event Action? AtlasRequested;
 
-    /// <summary>An atlas is loaded: its sprites are drawn from now on.</summary>
+    /// <summary>Raised when an atlas is loaded: its sprites are drawn from now on.</summary>
     public event Action? AtlasRegistered;
 
     public void ReleaseAtlas(string name)

@@ -61,7 +61,9 @@ public static class Core
         if (GetOrDefault<T>() is { } subsystem) action(subsystem);
     }
 
-    /// <summary>Asks the service something; without it, the answer is the given one.</summary>
+    /// <summary>
+    /// Calls a function with the service and returns its result; without the service, returns the given value.
+    /// </summary>
     public static TResult Map<T, TResult>(Func<T, TResult> ask, TResult otherwise) where T : class =>
         GetOrDefault<T>() is { } subsystem ? ask(subsystem) : otherwise;
 
@@ -100,7 +102,7 @@ public static class Core
         foreach (var listener in GetListeners()) listener.HandleSubsystemUnregister(type);
     }
 
-    /// <summary>Forgets the service, whichever it is; nobody is told.</summary>
+    /// <summary>Forgets a service, whichever it is, without telling any listener.</summary>
     public static void Unregister<T>() where T : class => subsystems.Remove(typeof(T));
 
     public static bool AddListener(ICoreEventListener listener) => listeners.Add(listener);
@@ -109,7 +111,7 @@ public static class Core
 
     public static ICoreEventListener[] GetListeners() => listeners.Snapshot;
 
-    /// <summary>Forgets all services and listeners; nobody is told.</summary>
+    /// <summary>Forgets all services and listeners, without telling any of them.</summary>
     public static void ClearRaw()
     {
         subsystems.Clear();

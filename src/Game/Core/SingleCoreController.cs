@@ -10,7 +10,7 @@ public abstract class SingleCoreController : Component
     /// <summary>Called once it has become the service; never on a second one of its kind.</summary>
     protected virtual void OnRegister() { }
 
-    /// <summary>The counterpart: it is destroyed and still the service, for the length of this call.</summary>
+    /// <summary>Called when the service has been destroyed. It can still be found in Core during this call.</summary>
     protected virtual void OnUnregister() { }
 
     protected void RegisterSingleMe(Type type)

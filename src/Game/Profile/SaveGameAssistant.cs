@@ -70,7 +70,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         if (withUpload) TryUpload();
     }
 
-    /// <summary>Makes it the player's profile.</summary>
+    /// <summary>Makes a profile the player's own, and stores it.</summary>
     public static void SaveProfileOnDevice(UserProfile profile) => Core.Map<SaveGameAssistant>(saves =>
     {
         saves.userProfile.persistedData = profile.persistedData;

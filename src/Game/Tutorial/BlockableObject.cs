@@ -23,7 +23,7 @@ public enum TutorialCustomTags
 /// <summary>Something whose input a lesson or a busy screen can switch off.</summary>
 public abstract class BlockableObject : Component
 {
-    /// <summary>One of the <see cref="TutorialCustomTags"/>.</summary>
+    /// <summary>The object's tag, one of the <see cref="TutorialCustomTags"/>.</summary>
     public int customTag { get; init; }
 
     public abstract void Block();

@@ -13,7 +13,7 @@ public sealed class TutorialControllerEntry
     /// <summary>The lesson has been started, and its quest has not been disabled since.</summary>
     public bool enabled { get; set; }
 
-    /// <summary>The screens on which it is given, by their <see cref="SceneName"/>.</summary>
+    /// <summary>The screens on which the lesson is given, by their <see cref="SceneName"/>.</summary>
     public required IReadOnlyList<string> Scenes { get; init; }
 }
 

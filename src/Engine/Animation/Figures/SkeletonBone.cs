@@ -66,7 +66,7 @@ public sealed class SkeletonBone
         else scale = setup.Scale * new Vector2(value.X, value.Y);
     }
 
-    /// <summary>Parents come first.</summary>
+    /// <summary>Works out where the bone is. Its parent has to be placed before.</summary>
     internal void Place()
     {
         toFigure = Placement.Of(at, turn, scale);

@@ -27,7 +27,7 @@ public sealed class TrackEntry : IWaitable
         EndTime = clip.Length;
     }
 
-    /// <summary>The name it was asked for by.</summary>
+    /// <summary>The name by which the clip was asked for.</summary>
     public string Clip { get; }
 
     public int Track { get; }

@@ -1,6 +1,6 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Tells its listeners that it was clicked.</summary>
+/// <summary>A button, which tells its listeners when it was clicked.</summary>
 public class Button : Control, IPointerClick
 {
     /// <summary>The listener that belongs to the template; it comes first and
@@ -15,7 +15,7 @@ public class Button : Control, IPointerClick
     /// </summary>
     public event Action? Clicking;
 
-    /// <summary>Removes those of <see cref="Clicked"/>.</summary>
+    /// <summary>Removes all listeners of <see cref="Clicked"/>.</summary>
     public void RemoveListeners() => Clicked = null;
 
     /// <summary>Raises the click, whether or not the button can be used.</summary>

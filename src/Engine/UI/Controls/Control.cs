@@ -31,7 +31,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>The image that shows the state; the one on the same object if none is given.</summary>
     public Image? Face { get; set; }
 
-    /// <summary>How it shows its state; the theme's way unless given.</summary>
+    /// <summary>How the control shows its state; the theme's way unless given.</summary>
     public ControlLook? Look { get; set; }
 
     public ControlState State =>

@@ -12,7 +12,7 @@ public class ControlLook
     /// <summary>How large a control gets while the pointer rests on it.</summary>
     public float HoveredSize { get; init; } = 1;
 
-    /// <summary>How small it gets under the finger.</summary>
+    /// <summary>How small a control gets under the finger, as a share of its size.</summary>
     public float PressedSize { get; init; } = 0.92f;
 
     /// <summary>Multiplied with the colour of the face.</summary>

@@ -34,7 +34,7 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
     /// <summary>About how many seconds the way back from beyond the end takes.</summary>
     public float ReturnTime { get; set; } = 0.1f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast the content moves, in units a second.</summary>
     public Vector2 Velocity { get; set; }
 
     /// <summary>How far the content is scrolled, from 0 to 1: horizontal 0 is the left, vertical 1 the top.</summary>

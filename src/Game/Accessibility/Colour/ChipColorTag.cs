@@ -8,7 +8,7 @@ public class ChipColorTag : Component
 {
     Chip? _chip;
 
-    /// <summary>Holds the symbol.</summary>
+    /// <summary>The parent of the symbol.</summary>
     public required Node _view { get; init; }
 
     public static bool IsExtraShapesEnabled =>

@@ -4,7 +4,7 @@ public interface IColorCorrectionService
 {
     void SetColorCorrectionMode(ColorMode mode);
 
-    /// <summary>Shows developers the picture as such eyes see it; over the correction, if one is on.</summary>
+    /// <summary>Shows developers how people with such eyes see the picture, over the correction if one is on.</summary>
     void SetColorDebugMode(ColorMode mode);
 }
 

@@ -7,7 +7,7 @@ public static class ColorblindSpritesConfigSO
         ? Art.Get("board/shapes/" + Types.ChipColorToName(color).ToLowerInvariant())
         : null;
 
-    /// <summary>Food and whatever has no colour of yarn need none.</summary>
+    /// <summary>The colour needs no symbol: food has none, nor has anything without a colour of yarn.</summary>
     public static bool IsIgnoreErrorColor(ChipColor color) =>
         Enum.IsDefined(color) && !Types.chipColors.Contains(color);
 }

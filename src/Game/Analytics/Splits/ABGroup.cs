@@ -53,7 +53,7 @@ public static partial class ABGroup
     /// </summary>
     public static IReadOnlyList<string> GetLevelSplitNames() => activeLevelSplits;
 
-    /// <summary>The next <see cref="Init"/> reads the group anew.</summary>
+    /// <summary>Forgets the player's group, so that the next <see cref="Init"/> reads it anew.</summary>
     public static void ResetGroup()
     {
         Group = "";

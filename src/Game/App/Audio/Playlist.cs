@@ -15,7 +15,7 @@ public sealed record MusicFile
 
     public float volume { get; init; } = 1;
 
-    /// <summary>Seconds from its end to the start of the next one; less than 0 lets them overlap.</summary>
+    /// <summary>Seconds from the file's end to the start of the next one; less than 0 lets them overlap.</summary>
     public float offset { get; init; }
 
     /// <summary>Beats a minute, and in a bar.</summary>

@@ -14,7 +14,7 @@ public sealed class Sound
     public float volume { get; init; } = 1;
     public bool enabled { get; init; } = true;
 
-    /// <summary>The music steps back while it plays.</summary>
+    /// <summary>The music gets quieter while the sound plays.</summary>
     [JsonPropertyName("dip")]
     public bool fadeMusic { get; init; }
 

@@ -97,7 +97,7 @@ public sealed partial class UIBottomPanelManager
 
     void OnWardrobeSwitch(Wardrobe.WardrobeTabType tab, QuestTargetType target) => CloseQuests();
 
-    /// <summary>The knitting screen follows, and it has no bar.</summary>
+    /// <summary>Removes the bar when a quest leads to the knitting screen, which has none.</summary>
     void OnQuestStartClick(string guid)
     {
         if (Core.Get<QuestManager>()?.GetQuest(guid) is not { questType: QuestType.KnitCloth }) return;

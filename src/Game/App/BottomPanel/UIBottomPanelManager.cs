@@ -22,7 +22,7 @@ public sealed partial class UIBottomPanelManager : SingleCoreController
 
     static UIBottomPanelManager() => Statics.OnReset(static () => _uiPrefab = null);
 
-    /// <summary>The bar is there and shown.</summary>
+    /// <summary>The bar of tabs exists and is shown.</summary>
     public bool IsUICreated { get; private set; }
 
     BottomPanelUI? View => _ui.Alive();

@@ -16,7 +16,7 @@ public sealed partial class MainMenu
 
     Routine? _buttonsReturn;
 
-    /// <summary>The booth's content is there.</summary>
+    /// <summary>The photo booth's content has been downloaded.</summary>
     public static bool PhotoAreReady() =>
         Core.GetOrDefault<MiscDBLoader>()?.dataBase?.Get(PhotoBoothSettings.ElementGuid) != null;
 

@@ -8,7 +8,7 @@ public sealed partial class CameraManager : SingleCoreController
 {
     float _initialBoardCameraSize;
 
-    /// <summary>Shows the screens.</summary>
+    /// <summary>The camera that shows the screens.</summary>
     public required Camera main { get; init; }
 
     public required Camera mapCamera { get; init; }

@@ -29,7 +29,7 @@ public sealed partial class LoadingSceneUI : BaseUI
 
     public required RawImage background { get; init; }
 
-    /// <summary>Dims the picture.</summary>
+    /// <summary>The cover that dims the picture.</summary>
     public required Image mask { get; init; }
 
     public required TextProxy _largeText { get; init; }

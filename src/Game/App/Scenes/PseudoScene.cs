@@ -11,7 +11,7 @@ public abstract class PseudoScene : Component
     /// <summary>Whether the platform's menu button comes back on this screen.</summary>
     public virtual bool DoShowOverlayOnLoad => false;
 
-    /// <summary>The name by which it is requested.</summary>
+    /// <summary>The name by which the screen is requested.</summary>
     public abstract string SceneName { get; }
 
     /// <summary>The engine scene that has to be loaded while it is shown.</summary>

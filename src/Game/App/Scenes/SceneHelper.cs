@@ -24,7 +24,7 @@ public static class SceneHelper
         while (Core.GetOrDefault<SceneController>()?.CurrentScene != scene) yield return null;
     }
 
-    /// <summary>The name that analysts know it by.</summary>
+    /// <summary>The scene's name in the analytics.</summary>
     public static string ToAnalyticSctring(this Scene scene) => scene switch
     {
         Scene.CatScreen => "Cat_screen",

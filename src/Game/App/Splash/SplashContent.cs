@@ -5,10 +5,10 @@ public sealed record SplashContent
 {
     public SkeletonData? skeletonData { get; init; }
 
-    /// <summary>A template; it goes before the figure.</summary>
+    /// <summary>The path of a template. If there is one, it is shown in place of the figure.</summary>
     public string? splashPrefab { get; init; }
 
-    /// <summary>Moves the texts out of its way.</summary>
+    /// <summary>How far the texts move out of the artwork's way.</summary>
     public Vector2 loadingTextOffset { get; init; }
 }
 

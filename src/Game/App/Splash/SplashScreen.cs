@@ -12,7 +12,7 @@ public sealed class SplashScreen : SingleCoreController
     public required SplashPage _firstPage { get; init; }
     public required SplashPage _secondPage { get; init; }
 
-    /// <summary>Behind both pages.</summary>
+    /// <summary>The background behind both pages.</summary>
     public required Node _background { get; init; }
 
     /// <summary>Fades all of it away at the end.</summary>

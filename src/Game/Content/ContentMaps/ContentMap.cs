@@ -63,7 +63,7 @@ public sealed class ContentMapEntry
     [JsonConverter(typeof(JsonStringEnumConverter<ContentType>))]
     public ContentType type;
 
-    /// <summary>The records' GUIDs.</summary>
+    /// <summary>The GUIDs of the records that the file delivers.</summary>
     public List<string> content = new();
 
     public bool Contains(string guid) => content.Contains(guid, GUIDComparer);

@@ -57,7 +57,7 @@ public static class FileCache
         Save();
     }
 
-    /// <summary>Throws unless it <see cref="Contains"/> the key.</summary>
+    /// <summary>The text of a key. Throws unless the cache <see cref="Contains"/> it.</summary>
     public static string Retrieve(string key)
     {
         string text = Encoding.UTF8.GetString(File.ReadAllBytes(GetFilePath(keyFileMap[key])));

@@ -73,7 +73,7 @@ public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
 
     public bool Contains(string guid) => data.ContainsKey(guid);
 
-    /// <summary>Loads <see cref="dataList"/>.</summary>
+    /// <summary>Loads the records of <see cref="dataList"/>.</summary>
     public virtual void Setup()
     {
         if (IsEmptyInFastMode && Helpers.EditorFastMode)
@@ -97,7 +97,7 @@ public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
         }
     }
 
-    /// <summary>Replaces all records by these.</summary>
+    /// <summary>Replaces all records.</summary>
     public virtual void Load(List<T> records)
     {
         IsLoaded = false;

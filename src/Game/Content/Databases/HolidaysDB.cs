@@ -27,11 +27,15 @@ public sealed class HolidaysDB : AddressableDataBase<HolidayContainer>
     public Task<Sprite?> GetQuestUISpriteByNameAsync(string holidayName, CancellationToken token) =>
         GetAssetAsync<Sprite>(ByName(holidayName)?.QuestUISprite, QuestKey(holidayName), token);
 
-    /// <summary>Given back with <see cref="UnloadPopup"/> of the GUID.</summary>
+    /// <summary>
+    /// Loads the picture of a holiday's popup. Release it with <see cref="UnloadPopup"/> of the same GUID.
+    /// </summary>
     public Task<Sprite?> GetPopupSpriteByGUIDAsync(string holidayGUID, CancellationToken token) =>
         GetAssetAsync<Sprite>(ByGuid(holidayGUID)?.PopupSprite, PopupKey(holidayGUID), token);
 
-    /// <summary>Given back with <see cref="UnloadQuestUI"/> of the GUID.</summary>
+    /// <summary>
+    /// Loads the picture of a holiday for the quest tab. Release it with <see cref="UnloadQuestUI"/> of the same GUID.
+    /// </summary>
     public Task<Sprite?> GetQuestUISpriteGUIDAsync(string holidayGUID, CancellationToken token) =>
         GetAssetAsync<Sprite>(ByGuid(holidayGUID)?.QuestUISprite, QuestKey(holidayGUID), token);
 

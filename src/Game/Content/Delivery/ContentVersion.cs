@@ -29,7 +29,9 @@ public record struct ContentVersion
         }
     }
 
-    /// <summary>All 0 unless it has four parts; a part that is no number throws.</summary>
+    /// <summary>
+    /// The version's four numbers. All are 0 unless it has four parts; a part that is no number throws.
+    /// </summary>
     public readonly (int Year, int Month, int Day, int Build) Parse() =>
         Version?.Split('.') is [var year, var month, var day, var build]
             ? (Number(year), Number(month), Number(day), Number(build)) : default;

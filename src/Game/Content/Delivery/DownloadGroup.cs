@@ -18,7 +18,7 @@ public sealed class DownloadGroup(IReadOnlyList<object> keys, string name, float
 
     public string Name => name;
 
-    /// <summary>All its bundles are on this machine.</summary>
+    /// <summary>All bundles of the group are on this machine.</summary>
     public bool DownloadComplete { get; set; }
 
     /// <summary>Finds out which bundles are missing. A key that no catalog knows is logged and passed over: an item

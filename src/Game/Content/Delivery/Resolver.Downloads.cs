@@ -33,7 +33,8 @@ public sealed partial class Resolver
     public bool IsWorldRetryPending { get; private set; }
 
     /// <summary>
-    /// <see cref="DownloadStatus.Error"/> for a label that has no group, and for all before the first preload.
+    /// The state of a label's download. It is <see cref="DownloadStatus.Error"/> for a label that has no group, and for
+    /// all before the first preload.
     /// </summary>
     public DownloadStatus CheckLabelDownloadStatus(string label) => GroupOf(label) switch
     {

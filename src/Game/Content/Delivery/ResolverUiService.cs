@@ -40,7 +40,7 @@ public sealed class ResolverUiService : IDisposable
         _showTime = Time.Real;
     }
 
-    /// <summary>Hides it as soon as it has been seen for long enough.</summary>
+    /// <summary>Hides the popup as soon as it has been seen for long enough.</summary>
     public void TryHide()
     {
         if (IsMinShowingTimePassed())

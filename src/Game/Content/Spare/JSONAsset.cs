@@ -15,7 +15,7 @@ public class JSONAsset<T> : IDBItem where T : class, IDBItem
 
     public string guid { get => asset?.guid ?? ""; set => asset?.guid = value; }
 
-    /// <summary>A record of its own at each call.</summary>
+    /// <summary>Reads the record. Each call gives a new one.</summary>
     public T? Load() => inputTextAsset != null
         ? ContentFiles.Read(inputTextAsset, static json => DotNetJsonParser.Deserialize<T>(json))
         : string.IsNullOrEmpty(inputText) ? null : DotNetJsonParser.Deserialize<T>(inputText);

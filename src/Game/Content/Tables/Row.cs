@@ -41,7 +41,7 @@ public sealed partial class Row
             : number > most ? throw Fault(column, $"is {number}, above {most}") : number;
     }
 
-    /// <summary>"true" or "false"; false if it is left out.</summary>
+    /// <summary>Reads "true" or "false"; false if the column is left out.</summary>
     public bool Flag(string column) => Has(column) && Parse(column, bool.Parse, "true or false");
 
     /// <summary>The parameter of the configuration that overrides a column; empty if the row names none.</summary>
@@ -57,7 +57,7 @@ public sealed partial class Row
     public T[] Words<T>(string column, Converter<string, T> parse, string form) => !Has(column) ? []
         : Parse(column, text => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), parse), form);
 
-    /// <summary>"2026-01-05 15:00".</summary>
+    /// <summary>Reads a time, such as "2026-01-05 15:00".</summary>
     public DateTime Time(string column) => Parse(column,
         static text => DateTime.ParseExact(text, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture),
         "a time like 2026-01-05 15:00");

@@ -29,7 +29,7 @@ public static partial class UnbiasedTime
 
     public static event Action<SyncStatus>? OnSyncStateChanged;
 
-    /// <summary>The time made a jump: whatever shows or awaits a time has to look again.</summary>
+    /// <summary>Raised when the time has made a jump: whatever shows or awaits a time has to look again.</summary>
     public static event Action? OnTimeForceUpdated;
 
     public static SyncStatus Status { get; private set; }

@@ -22,7 +22,7 @@ public interface IUnbiasedTimeProvider : IDisposable
     void SubscribeOnTimeForceUpdated(Action callback);
     void UnSubscribeOnTimeForceUpdated(Action callback);
 
-    /// <summary>Starts it, before anything is asked.</summary>
+    /// <summary>Starts the clock. Called before anything is asked.</summary>
     void Init();
 }
 

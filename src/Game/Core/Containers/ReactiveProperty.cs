@@ -15,7 +15,7 @@ public sealed class ReactiveProperty<T> : IDisposable
         hasData = true;
     }
 
-    /// <summary>The default of its type before the first one is set.</summary>
+    /// <summary>The current value; the default of its type before the first one is set.</summary>
     public T? Value { get; private set; }
 
     /// <summary>Raised with every value that is set, also one that equals the last.</summary>

@@ -20,7 +20,7 @@ public interface IWeighted
 
 public interface IProbabilityable
 {
-    /// <summary>A share of 1.</summary>
+    /// <summary>The probability, from 0 to 1.</summary>
     float Probability { get; }
 }
 
@@ -130,7 +130,9 @@ public static partial class Helpers
         }
     }
 
-    /// <summary>The elements in such an order; the list stays as it is.</summary>
+    /// <summary>
+    /// The elements in a random order, in which heavier ones tend to come first. The list stays as it is.
+    /// </summary>
     public static List<T> WeightedShuffle<T>(this IEnumerable<T> list) where T : IWeighted
     {
         var shuffled = list.ToList();

@@ -61,7 +61,7 @@ public static partial class Helpers
     public static int CalcExtraScorePercent(int score, int extraScore, float percentMultiplier) =>
         (int)Math.Clamp((double)((long)score * extraScore * percentMultiplier / 100), 0, int.MaxValue);
 
-    /// <summary>How many times b it takes to hold a.</summary>
+    /// <summary>The quotient of two whole numbers, rounded up.</summary>
     public static int CeilInt(int a, int b) => a / b + (a % b == 0 ? 0 : 1);
 
     /// <summary>The largest number, at least 0.</summary>
@@ -82,7 +82,9 @@ public static partial class Helpers
     public static T ParseEnum<T>(string value, T defaultValue) where T : struct, Enum =>
         Array.IndexOf(Enum.GetNames<T>(), value) is >= 0 and var place ? Enum.GetValues<T>()[place] : defaultValue;
 
-    /// <summary>Whether they share a bit. For enumerations <see cref="Enum.HasFlag"/> wants all of them.</summary>
+    /// <summary>
+    /// Whether the two numbers share a bit. For enumerations, <see cref="Enum.HasFlag"/> wants all of them.
+    /// </summary>
     public static bool HasFlag(this long thisValue, long value) => (thisValue & value) != 0;
 }
 

@@ -22,7 +22,7 @@ public sealed class Random
     /// <summary>The next number from 0 to below 1.</summary>
     public float value => source.Next();
 
-    /// <summary>Starts anew.</summary>
+    /// <summary>Starts the sequence of random numbers anew.</summary>
     public void Init(int seed)
     {
         this.seed = seed;

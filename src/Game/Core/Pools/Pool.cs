@@ -10,7 +10,7 @@ public sealed class Pool<T>(Func<T?> spawnFunc, int capacity = 0) where T : clas
 
     public bool inited { get; private set; }
 
-    /// <summary>How many wait.</summary>
+    /// <summary>How many objects wait in the pool.</summary>
     public int IdleCount => idle.Count;
 
     public void Init()

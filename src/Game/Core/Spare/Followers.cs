@@ -8,7 +8,7 @@ public sealed class FollowBone : Component
 
     public required Node ConstraintTransform { get; set; }
 
-    /// <summary>Whether it grows with the other one; if not, it has its own size.</summary>
+    /// <summary>Whether the object grows with the other one; if not, it has its own size.</summary>
     public void SetFollowScale(bool value)
     {
         followScale = value;
@@ -22,7 +22,7 @@ public sealed class FollowBone : Component
     }
 }
 
-/// <summary>Keeps its place in the world, wherever its parent goes.</summary>
+/// <summary>Keeps its object's place in the world, wherever the parent goes.</summary>
 public sealed class UpdatePosition : Component
 {
     public Vector2 defaultPosition { get; set; }
@@ -31,7 +31,7 @@ public sealed class UpdatePosition : Component
     protected override void OnFrame() => Node.Position = defaultPosition;
 }
 
-/// <summary>Keeps its angle in the world, however its parent turns.</summary>
+/// <summary>Keeps its object's angle in the world, however the parent turns.</summary>
 public sealed class UpdateRotation : Component
 {
     public float value { get; set; }

@@ -57,7 +57,7 @@ public sealed class MoveRotate : Component
 /// <summary>Turns for ever, also while the game stands still.</summary>
 public sealed class RotateUnlim : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>The speed of the turn, in degrees a second.</summary>
     public float targetAngle { get; init; }
 
     protected override void OnFrame() => Node.LocalRotation += targetAngle * Time.UnscaledDelta;

@@ -23,7 +23,7 @@ public sealed class AutoDestructShuriken : Component
 
     public bool autoStart { get; init; }
 
-    /// <summary>The parent goes with it.</summary>
+    /// <summary>Whether the parent is destroyed with the object.</summary>
     public bool hasParent { get; init; }
 
     protected override void OnEnable() => StartRoutine(Run());

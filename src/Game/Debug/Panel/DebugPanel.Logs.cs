@@ -18,7 +18,7 @@ public sealed partial class DebugPanel
 
     public bool IsOpen { get; set; }
 
-    /// <summary>Captures nothing.</summary>
+    /// <summary>Whether the panel captures nothing from the log.</summary>
     public bool IgnoresLog { get; set; }
 
     public static bool OpensOnError

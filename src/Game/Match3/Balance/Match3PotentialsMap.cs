@@ -35,7 +35,7 @@ public sealed class Match3PotentialsMap : ScriptableSettings<Match3PotentialsMap
     public static int SidePillow => GetInstance().sidePillow;
     public static int SideHiddenObject => GetInstance().sideHiddenObject;
 
-    /// <summary>All of it for the level being played, to weigh moves on a board that is only thought of.</summary>
+    /// <summary>All these values for the level being played, to weigh moves on a simulated board.</summary>
     public static Potential ToPotential()
     {
         int cells = Game.CurrentLevel is { } level ? level.width * level.height : 0;

@@ -74,7 +74,7 @@ public sealed class SmartRandom
         return colors is ChipColorFlags.None or ChipColorFlags.Random || (flag & colors) == flag;
     }
 
-    /// <summary>Bags with the same chips, each in an order of its own.</summary>
+    /// <summary>Makes bags with the same chips, each in an order of its own.</summary>
     static ChipIdentity[][] GetShuffledConfig(IEnumerable<GenConfig> configs, int rows)
     {
         var bag = configs.Where(static config => config.ratio > 0)

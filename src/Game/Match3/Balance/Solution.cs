@@ -8,13 +8,13 @@ public sealed class Solution
 {
     public readonly List<Chip> chips = new();
 
-    /// <summary>The cell it was found from.</summary>
+    /// <summary>The cell from which the match was found.</summary>
     public int x, y;
 
     /// <summary>The first column and the top row of the match.</summary>
     public int horMinX, vertMaxY;
 
-    /// <summary>How many chips it has. A cell that belongs to a line and to a square counts twice.</summary>
+    /// <summary>How many chips the match has. A cell that belongs to a line and to a square counts twice.</summary>
     public int count;
     public int countV, countH;
 
@@ -66,7 +66,7 @@ public sealed class SolutionChipGroup : List<SolutionChip>
     /// <summary>Where the special appears that the match makes.</summary>
     public Vector2 powerupCoord { get; set; }
 
-    /// <summary>The cells around these on all eight sides, each once.</summary>
+    /// <summary>The cells around the given ones on all eight sides, each once.</summary>
     public static List<Slot> GetAllNeighbourSlots(IReadOnlyList<Slot> slots)
     {
         var neighbours = new List<Slot>();
@@ -76,8 +76,9 @@ public sealed class SolutionChipGroup : List<SolutionChip>
         return neighbours;
     }
 
-    /// <summary>The cells beside these, each once; not those behind a wall that keeps hits out,
-    /// nor those beside a net.</summary>
+    /// <summary>
+    /// The cells beside the given ones, each once; not those behind a wall that keeps hits out, nor those beside a net.
+    /// </summary>
     public static List<Slot> GetAllStraightNeighbourSlotsForBlockCrush(IReadOnlyList<Slot> slots)
     {
         var neighbours = new List<Slot>();

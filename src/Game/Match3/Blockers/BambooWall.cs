@@ -8,7 +8,7 @@ public sealed class BambooWall : WallInstance
 
     public required Skeleton art { get; init; }
 
-    /// <summary>The neighbours aren't there yet.</summary>
+    /// <summary>Waits for the neighbours, which aren't there yet.</summary>
     protected override void OnInited() => Slot.OnSlotsInitialized += Join;
 
     public override void Release()

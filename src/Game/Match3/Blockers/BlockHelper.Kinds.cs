@@ -44,7 +44,7 @@ public static partial class BlockHelper
 
     static class Kinds
     {
-        /// <summary>A designer can put it on any cell, also into another obstacle.</summary>
+        /// <summary>A designer can put such an obstacle on any cell, also into another obstacle.</summary>
         const BlockFlags Placeable =
             BlockFlags.CanMultiselectSpawn | BlockFlags.CanBeSpawnedFromBlocker | BlockFlags.CanBeSpawnedByUser;
 

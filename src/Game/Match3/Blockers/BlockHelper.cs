@@ -15,10 +15,10 @@ public static partial class BlockHelper
     /// <summary>A chip with this obstacle sinks through lighter chips.</summary>
     public static bool IsBlockHeavy(BlockType type) => Has(type, BlockFlags.IsBlockHeavy);
 
-    /// <summary>The chip in its cell can't fall.</summary>
+    /// <summary>The chip under such an obstacle can't fall.</summary>
     public static bool BlocksGravity(BlockType type) => Has(type, BlockFlags.BlocksGravity);
 
-    /// <summary>A belt rolls on under it.</summary>
+    /// <summary>A belt rolls on under such an obstacle.</summary>
     public static bool SupportsConveyorMovement(BlockType type) => Has(type, BlockFlags.SupportsConveyorMovement);
 
     /// <summary>The kind that a goal counts.</summary>

@@ -82,7 +82,9 @@ public sealed class Branch : IBlock
         base.Release();
     }
 
-    /// <summary>The planner's choice if there is one, else any; -1 if there is no free cell.</summary>
+    /// <summary>
+    /// The cell to which the moth flies: the planner's choice if there is one, else any; -1 if there is no free cell.
+    /// </summary>
     int GetFlySlotIndex()
     {
         var cells = GetFlySlots();

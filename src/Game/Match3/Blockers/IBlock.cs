@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>An obstacle on a cell. Its object is a child of the cell's.</summary>
+/// <summary>An obstacle on a cell. Its object is a child of the cell's object.</summary>
 public abstract class IBlock : Component, IBlockLogic, IPoolObject
 {
     /// <summary>Which of the board's hits reach an obstacle.</summary>

@@ -6,20 +6,20 @@ public interface IBlockLogic
 {
     Slot slot { get; set; }
 
-    /// <summary>Hits left.</summary>
+    /// <summary>How many hits the obstacle still takes.</summary>
     int level { get; set; }
 
     BlockType type { get; set; }
 
     ChipColor color { get; set; }
 
-    /// <summary>Colours that it still wants.</summary>
+    /// <summary>The colours that the obstacle still wants.</summary>
     List<ChipColor> colors { get; }
 
-    /// <summary>Which hits reach it.</summary>
+    /// <summary>Which hits reach the obstacle.</summary>
     IBlock.DestroyType destroyType { get; set; }
 
-    /// <summary>A special is already on its way to it.</summary>
+    /// <summary>A special is already on its way to the obstacle.</summary>
     bool isTakenTarget { get; set; }
 
     /// <summary>The moves that the balancers expect from a chip that comes out of it.</summary>
@@ -46,6 +46,8 @@ public interface IBlockLogic
     /// </summary>
     void TotalCrush(Action? onComplete);
 
-    /// <summary>The player touches it: it may react, and says whether its cell can be selected.</summary>
+    /// <summary>
+    /// Called when the player touches the obstacle, which may react. It says whether its cell can be selected.
+    /// </summary>
     bool AllowsActivation();
 }

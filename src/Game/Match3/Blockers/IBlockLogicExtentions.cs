@@ -69,7 +69,9 @@ public static class IBlockLogicExtentions
         return true;
     }
 
-    /// <summary>All that was in it is out: new obstacles of several parts find each other now.</summary>
+    /// <summary>
+    /// Tells that all contents of the obstacle are out: new obstacles of several parts find each other now.
+    /// </summary>
     public static void FinishedCrush(this IBlockLogic logic) =>
         Core.Map<SessionEventBus>(static bus => bus.MultiBlockerInitReady());
 }

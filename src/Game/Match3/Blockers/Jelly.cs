@@ -14,15 +14,17 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
     Skeleton art = null!;
     Slot slot = null!;
 
-    /// <summary>Layers left.</summary>
+    /// <summary>How many layers the pillow still has.</summary>
     public int level { get; set; } = 1;
 
     /// <summary>Hits reach what lies under or over the chips of this cell.</summary>
     public static bool CanCrushOnSlot(Slot? slot) => slot is { hasBlock: false }
         && slot.chip is null or { isBlock: false, chipType: not (ChipType.Thimble or ChipType.ExtraMoves) };
 
-    /// <summary>Finds its cell and shows its layers. Pillows further up lie on those below them, and in a row the left
-    /// one on the right one.</summary>
+    /// <summary>
+    /// Finds the pillow's cell and shows its layers. Pillows further up lie on those below them, and in a row the left
+    /// one on the right one.
+    /// </summary>
     public void Initialize()
     {
         slot = Node.GetAbove<Slot>()!;
@@ -43,7 +45,7 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
         else StartRoutine(Burst());
     }
 
-    /// <summary>The board event in which it takes no more hits.</summary>
+    /// <summary>The board event in which the pillow takes no more hits.</summary>
     public int birth => hits.lastEvent;
 
     /// <summary>Protects the pillow from further hits in this board event.</summary>

@@ -13,7 +13,7 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
     Slot? ownSlot;
     Routine? flashing;
 
-    /// <summary>The cell that it covers; it grows when the player selects it.</summary>
+    /// <summary>The cell that the bubble covers. The bubble grows when the player selects it.</summary>
     public Slot? Slot
     {
         get => ownSlot;
@@ -31,7 +31,7 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
         }
     }
 
-    /// <summary>Hits left.</summary>
+    /// <summary>How many hits the bubble still takes.</summary>
     public int Level { get; set; } = 1;
 
     bool IsBursting => Level <= 0;
@@ -45,7 +45,7 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
         else art.Play("react");
     }
 
-    /// <summary>The board event in which it takes no more hits.</summary>
+    /// <summary>The board event in which the bubble takes no more hits.</summary>
     public int birth => hits.lastEvent;
 
     /// <summary>Protects the bubble from further hits in this board event.</summary>
@@ -57,7 +57,7 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
         art.Play("appear");
     }
 
-    /// <summary>A chip has landed under it.</summary>
+    /// <summary>Lets the bubble react to a chip that has landed under it.</summary>
     public void PlayReact()
     {
         if (!IsBursting) art.Play("react");

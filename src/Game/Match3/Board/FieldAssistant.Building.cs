@@ -10,8 +10,9 @@ public sealed partial class FieldAssistant
     /// <summary>The board is ready, the session not yet begun.</summary>
     public event Action? onFieldCreated;
 
-    /// <summary>Builds <see cref="Game.CurrentLevel"/> and starts its session;
-    /// nothing while it does so already.</summary>
+    /// <summary>
+    /// Builds <see cref="Game.CurrentLevel"/> and starts its session. Does nothing while that is going on.
+    /// </summary>
     public void StartLevel()
     {
         if (loading) return;

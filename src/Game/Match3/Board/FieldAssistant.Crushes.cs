@@ -36,7 +36,7 @@ public sealed partial class FieldAssistant
         return destroyed;
     }
 
-    /// <summary>Hits chips and all around them, one after another with a pause after each.</summary>
+    /// <summary>Hits chips and all cells around them, one chip after another with a pause after each.</summary>
     public IEnumerator ChipsCrushCor(IReadOnlyList<Chip> chips, float delay, Action<int>? crushCounter = null)
     {
         int destroyed = 0;

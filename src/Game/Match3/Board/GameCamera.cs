@@ -9,7 +9,7 @@ public sealed class GameCamera : SingleCoreController
     /// <summary>The room around the cells for the frame and the signs.</summary>
     const float Margin = 76;
 
-    /// <summary>The frame alone.</summary>
+    /// <summary>The width of the board's frame alone.</summary>
     const float Frame = 40;
 
     Camera view = null!;

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>The goal of a level.</summary>
 public enum FieldTarget
 {
-    /// <summary>A score.</summary>
+    /// <summary>The goal is only a score.</summary>
     None = 0,
     Jelly = 1,
     Block = 2,

@@ -65,7 +65,7 @@ public static partial class M3Helper
         _ => 0,
     };
 
-    /// <summary>The bubbles; if there are none, what makes them.</summary>
+    /// <summary>The cells with bubbles; if there are none, those of what makes bubbles.</summary>
     static List<Slot> GetBubbleTargetSlots() =>
         Slot.GetAll(static slot => slot.soapBubble != null && CanBeHit(slot) && slot.chip?.chipType != ChipType.Sugar)
             is { Count: > 0 } bubbles

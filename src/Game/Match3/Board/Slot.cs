@@ -182,7 +182,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
         ScoreBubble.Bubbling(points, position);
     }
 
-    /// <summary>Learns its neighbours; the whole board has to be there.</summary>
+    /// <summary>Finds the cell's neighbours. The whole board has to be there.</summary>
     internal void FindNeighbours()
     {
         foreach (var side in allSides) neighbours[(int)side] = GetSlot(coord + side);

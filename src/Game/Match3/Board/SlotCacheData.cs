@@ -11,7 +11,7 @@ public sealed class SlotCacheData
     /// <summary>The colour of the chip if it can be matched now, else -1.</summary>
     public CacheData<int> matchData { get; } = new(Unassigned);
 
-    /// <summary>What it is worth to destroy the chip; -1 without one.</summary>
+    /// <summary>The worth of destroying the cell's chip; -1 without a chip.</summary>
     public CacheData<int> simplePotential { get; } = new(Unassigned);
 
     /// <summary>1 for an obstacle that stops chips, 0 for a moth, -1 for none.</summary>

@@ -22,8 +22,10 @@ public sealed partial class SlotGenerator(Slot slot)
     public bool canSpawnToys { get; init; }
     public bool showSpawnIcon { get; init; }
 
-    /// <summary>The special that it makes now and then: at most so many in one fall,
-    /// and so many moves between two such falls.</summary>
+    /// <summary>
+    /// The special that the generator makes now and then: at most so many in one fall, and so many moves between two
+    /// such falls.
+    /// </summary>
     public ChipType bonusSpawnType { get; init; } = ChipType.None;
     public int bonusGenerateCount { get; init; }
     public int bonusFrequencyStep { get; init; }
@@ -32,7 +34,9 @@ public sealed partial class SlotGenerator(Slot slot)
     public bool isRandomBomb { get; init; }
     public ChipColorFlags colorFlags { get; init; }
 
-    /// <summary>How many specials it has made in this fall, and the move at which it last made some.</summary>
+    /// <summary>
+    /// How many specials the generator has made in this fall, and the move at which it last made some.
+    /// </summary>
     public int bonusFrameSpawnCount { get; set; }
     public int lastBonusSpawnEvent { get; set; }
 
@@ -81,7 +85,7 @@ public sealed partial class SlotGenerator(Slot slot)
             if (chip.type is not (ChipType.Thimble or ChipType.MultiColorBomb)) spawnList.Add(chip);
     }
 
-    /// <summary>Shows what it makes besides chips.</summary>
+    /// <summary>Shows what the generator makes besides chips.</summary>
     internal void ShowSign()
     {
         var makes = new List<ChipType>(3);

@@ -23,7 +23,7 @@ public sealed class SlotLook : Component
     public void Select() => GlowIn(SelectionMark, FadeTime);
     public void Deselect() => GlowOut(SelectionMark, FadeTime);
 
-    /// <summary>Pulses once.</summary>
+    /// <summary>Lets the cell's glow pulse once.</summary>
     public void Glow(float halfDuration) =>
         GlowIn(HintMark, halfDuration).Loops(2, yoyo: true).Completed(() => HintMark.Enabled = false);
 

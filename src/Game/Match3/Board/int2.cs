@@ -22,7 +22,7 @@ public readonly record struct int2(int x, int y)
 
     public static int2 FromIndex(int index, int height) => new(index / height, index % height);
 
-    /// <summary>Inside the box, its edges included.</summary>
+    /// <summary>The cell is inside the box, whose edges are included.</summary>
     public bool IsItHit(int min_x, int min_y, int max_x, int max_y) =>
         min_x <= x && x <= max_x && min_y <= y && y <= max_y;
 

@@ -18,7 +18,7 @@ public sealed partial class Bird
         if (struck != null) GetDangeredAt(struck, stack, toCrush);
     }
 
-    /// <summary>The cells that it would choose from.</summary>
+    /// <summary>The cells from which the bird would choose its target.</summary>
     public List<Slot> GetPriorityCandidates(bool isSmart)
     {
         if (!isSmart) return Slot.GetAll(ValidCandidate, ignoreTube: false);
@@ -70,7 +70,9 @@ public sealed partial class Bird
             or ChipType.PyramidRing or ChipType.Stone || M3Helper.IsBirdLowPriorityType(struck.chipType);
     }
 
-    /// <summary>Nothing else aims at it, and a hit in that colour does something to it.</summary>
+    /// <summary>
+    /// The obstacle is a sound target: nothing else aims at it, and a hit in that colour does something to it.
+    /// </summary>
     static bool ValidateBlock(IBlockLogic obstacle, ChipColor color) =>
         obstacle is { isTakenTarget: false, destroyType: not IBlock.DestroyType.None } && obstacle.type switch
         {

@@ -11,18 +11,18 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     /// <summary>Birds that fly together leave one behind the other.</summary>
     const float NextFlight = 0.02f;
 
-    /// <summary>How far its way can swing out.</summary>
+    /// <summary>How far a bird's way can swing out.</summary>
     const float Swing = 144;
 
-    /// <summary>The bomb that it carries, or is meant to carry.</summary>
+    /// <summary>The type of the bomb that the bird carries, or is meant to carry.</summary>
     ChipType cargoType = ChipType.None;
 
-    /// <summary>The one it is mixed with; waits until the bird picks it up.</summary>
+    /// <summary>The chip that the bird is mixed with. It waits until the bird picks it up.</summary>
     Chip? waitingCargo;
 
     Slot? target;
 
-    /// <summary>The bird takes off; it has struck its target.</summary>
+    /// <summary>Raised when the bird takes off, and when it has struck its target.</summary>
     public event Action? OnFlightStart, OnFlightComplete;
 
     protected override string CreationSound => "CreateBird";
@@ -38,7 +38,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     /// <summary>A bird can carry a chip of that type.</summary>
     public static bool IsSupportedDistantType(ChipType type) => Chip.IsPowerup(type) && type != ChipType.Bird;
 
-    /// <summary>The points for striking its target now.</summary>
+    /// <summary>The points for striking the bird's target now.</summary>
     public float GetScore()
     {
         bool isOpen = target is { chip.isBlock: false, vineLocked: false, soapLocked: false };
@@ -93,7 +93,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         Leave();
     }
 
-    /// <summary>Strikes a cell that it hasn't flown to.</summary>
+    /// <summary>Strikes a cell without flying there.</summary>
     public void DistantExplode(int2 coord) => GoOffAt(coord, ExplodeAt);
 
     IEnumerator ExplodeAt(Slot slot)
@@ -121,7 +121,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         return waiting;
     }
 
-    /// <summary>The chip that it is mixed with becomes a bomb that flies along.</summary>
+    /// <summary>Turns the chip that the bird is mixed with into a bomb that flies along.</summary>
     IDistantBomb? PickUp()
     {
         if (waitingCargo is not { slot: { } slot } picked) return null;

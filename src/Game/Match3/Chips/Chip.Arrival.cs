@@ -58,7 +58,7 @@ public sealed partial class Chip
         parts.Clear();
     }
 
-    /// <summary>How far its middle is beyond the border.</summary>
+    /// <summary>How far the chip's middle is beyond the border.</summary>
     float DepthIn(Slot slot)
     {
         var (border, down) = BorderOf(slot);

@@ -25,7 +25,7 @@ public sealed partial class Chip
         Core.Map<SessionAssistant>(session => session.CollectTarget(chipType, color, count));
     }
 
-    /// <summary>Flies to what wants it, is counted, and goes back to the pool.</summary>
+    /// <summary>Lets the chip fly to what wants it, counts it, and returns it to the pool.</summary>
     /// <param name="count">So many pieces of food it is for the plate.</param>
     /// <param name="cb">Called when it is over, just before the chip goes back.</param>
     public IEnumerator CollectAndDestroyChip(int count, Action? cb = null)

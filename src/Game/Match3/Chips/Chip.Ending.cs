@@ -48,7 +48,10 @@ public sealed partial class Chip
         Core.Map<SessionEventBus>(bus => bus.ChipDestroy(chipType, asColor ?? color, coord));
     }
 
-    /// <summary>Leaves its cell, shrinks away and goes back to the pool, also when it is being destroyed.</summary>
+    /// <summary>
+    /// Takes the chip off its cell, and returns it to the pool when it has shrunk away. Also works while it is being
+    /// destroyed.
+    /// </summary>
     /// <param name="collection">It still counts for the goal.</param>
     public void HideChip(bool collection)
     {
@@ -59,7 +62,7 @@ public sealed partial class Chip
         StartRoutine(ShrinkAway());
     }
 
-    /// <summary>Shrinks away, but is still there: whoever calls this has to see to its end.</summary>
+    /// <summary>Lets the chip shrink away without ending it. The caller has to see to its end.</summary>
     public void Minimize() => StartRoutine(Shrink());
 
     /// <summary>Lets the cell be filled and the board go on while the rest of the chip's end is still seen.</summary>
@@ -80,7 +83,7 @@ public sealed partial class Chip
         Node.ScaleTo(1, duration).After(delay);
     }
 
-    /// <summary>The puff in its colour, when the chip has shrunk away.</summary>
+    /// <summary>Shows a puff in the chip's colour when the chip has shrunk away.</summary>
     public void TrySpawnDestroyFx()
     {
         if (skipFx || color == ChipColor.Fish) return;

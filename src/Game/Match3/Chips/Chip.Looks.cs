@@ -13,7 +13,7 @@ public sealed partial class Chip
     int orderShift;
     bool isHeld;
 
-    /// <summary>Plays its clips; null for chips that are never seen.</summary>
+    /// <summary>Plays the chip's clips; null for chips that are never seen.</summary>
     public SpineChipAnimation? animator { get; private set; }
 
     /// <summary>The visible part of the chip, which explosions shove.</summary>
@@ -33,7 +33,7 @@ public sealed partial class Chip
         }
     } = true;
 
-    /// <summary>The player holds it, or lets it go.</summary>
+    /// <summary>Shows that the player holds the chip, or no longer does.</summary>
     public void Activate()
     {
         if (chipType == ChipType.Sugar) AnalyticHelper.LogFtue(FTUEEventType.tap_sugar);
@@ -58,7 +58,7 @@ public sealed partial class Chip
         animator.skeleton.SortingOrder += isOn ? 1 : -1;
     }
 
-    /// <summary>A light behind it.</summary>
+    /// <summary>Switches a light behind the chip on or off.</summary>
     public void SetGlow(bool isEnabled)
     {
         if (glow == null && (!isEnabled || rootArt == null)) return;
@@ -85,14 +85,14 @@ public sealed partial class Chip
 
     public void StopAnimations() => animator?.Stop();
 
-    /// <summary>Unseen until someone fades it in, or until it is back in the pool.</summary>
+    /// <summary>Hides the chip until someone fades it in, or until it is back in the pool.</summary>
     public void MakeTransparent()
     {
         animator?.Complete("Awake");
         animator?.skeleton.Alpha = 0;
     }
 
-    /// <summary>Draws it among other things until it is back in the pool.</summary>
+    /// <summary>Draws the chip in another layer until it is back in the pool.</summary>
     public void SetRenderersLayer(string layerName, int orderDelta)
     {
         SortingLayers.MoveAll(Node, layerName);

@@ -18,7 +18,7 @@ public sealed partial class Chip
     /// <summary>The speed in units a second. It grows with each frame of a fall.</summary>
     public float velocity { get; set; }
 
-    /// <summary>The cells on its way, where it isn't straight.</summary>
+    /// <summary>The cells on the chip's way, where that isn't straight.</summary>
     public List<MovementData> movePath { get; } = new(16);
 
     /// <summary>Passes through a tube, and is narrower there.</summary>
@@ -30,7 +30,7 @@ public sealed partial class Chip
     /// <summary>The chip doesn't fall, because it only shows something.</summary>
     public bool skipGravity { get; set; }
 
-    /// <summary>Seconds to stand still before it may move again.</summary>
+    /// <summary>Seconds for which the chip stands still before it may move again.</summary>
     public float animTime { get; set; }
 
     /// <summary>The chip has arrived in its cell.</summary>
@@ -46,7 +46,9 @@ public sealed partial class Chip
     public void BlockGravity() => gravityHold.Take();
     public void AllowGravity() => gravityHold.LetGo();
 
-    /// <summary>Leaves its cell, which can be filled again. What is still seen of it belongs to the board.</summary>
+    /// <summary>
+    /// Takes the chip off its cell, which can be filled again. What is still seen of the chip belongs to the board.
+    /// </summary>
     public void ParentRemove()
     {
         if (slot == null) return;
@@ -160,7 +162,9 @@ public sealed partial class Chip
         isUnderway = falling = false;
     }
 
-    /// <summary>Longer in the direction of its fall, the faster the more; narrow in a tube.</summary>
+    /// <summary>
+    /// Stretches the chip in the direction of its fall, the more the faster it is. In a tube it gets narrow.
+    /// </summary>
     void Stretch(Vector2 way)
     {
         if (way.X != 0 && way.Y != 0) return;

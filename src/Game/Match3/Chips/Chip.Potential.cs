@@ -6,8 +6,10 @@ public sealed partial class Chip
 {
     static readonly HashSet<Chip> dangered = new();
 
-    /// <summary>How much good it would do the level to destroy this chip now: with all that would go with it, and the
-    /// obstacles beside.</summary>
+    /// <summary>
+    /// How much it would help the level to destroy this chip now, with all that would go with it and the obstacles
+    /// beside.
+    /// </summary>
     public int GetPotencial(Chip? secondary = null)
     {
         var target = Game.CurrentLevel?.target ?? FieldTarget.None;

@@ -132,7 +132,7 @@ public sealed partial class Chip : Component, IPoolObject
         }
     }
 
-    /// <summary>Makes it another kind of chip; only the balancers do that, with chips that no one sees.</summary>
+    /// <summary>Turns the chip into another kind. Only the balancers do that, with chips that no one sees.</summary>
     /// <param name="newColor">None keeps its colour.</param>
     public void SetLogic(IChipLogic? newLogic, ChipColor newColor = ChipColor.None)
     {
@@ -220,7 +220,7 @@ public sealed partial class Chip : Component, IPoolObject
         ShowUp();
     }
 
-    /// <summary>Leaves its cell and goes back to the pool, with its logic and its obstacle.</summary>
+    /// <summary>Takes the chip off its cell, and returns it to the pool with its logic and its obstacle.</summary>
     public void Release()
     {
         if (IsReleasing) return;

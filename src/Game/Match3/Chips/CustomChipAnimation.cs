@@ -32,7 +32,7 @@ public sealed class DefaultChipAnimation : CustomChipAnimation
 
     ClipPlayer? Player => Node.Get<ClipPlayer>();
 
-    /// <summary>Whether a clip loops is its own affair.</summary>
+    /// <summary>Plays a clip. Whether it loops is decided by the clip, not by the caller.</summary>
     public override TrackEntry? Play(string animationName, bool loop = false, float timeScale = 1)
     {
         if (Player?[animationName] is not { } clip) return null;
@@ -41,7 +41,7 @@ public sealed class DefaultChipAnimation : CustomChipAnimation
         return null;
     }
 
-    /// <summary>A loop finishes its round first.</summary>
+    /// <summary>Ends a clip. A loop finishes its round first.</summary>
     public override void Complete(string animationName)
     {
         if (IsPlaying(animationName)) StartRoutine(FinishRound(Player!.Current!));

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Goes with a match beside it and pays moves.</summary>
+/// <summary>A chip that disappears with a match beside it, and gives the player more moves.</summary>
 public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterResetter, ITappable
 {
     const int Score = 500, MostShown = 9;

@@ -30,7 +30,7 @@ public sealed class Lightning : Component
     public required string sortingLayer { get; init; }
     public int sortingOrder { get; init; }
 
-    /// <summary>Fades it out.</summary>
+    /// <summary>Fades the lightning out.</summary>
     public void Remove()
     {
         if (isLeaving) return;

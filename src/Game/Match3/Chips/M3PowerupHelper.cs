@@ -87,7 +87,7 @@ public static partial class M3PowerupHelper
         Core.Map<FieldAssistant>(board => board.WallCrush(struck));
     }
 
-    /// <summary>A needle and its yarn along each arm.</summary>
+    /// <summary>Shows a needle with its yarn along each arm of a blast.</summary>
     public static void SpawnBumps(Side[] sides, Color color, Vector2 position, float scale = 1)
     {
         foreach (var side in sides)

@@ -30,7 +30,9 @@ public sealed partial class MultiColorBomb
     public static float GetShotDelay(int count, float maxDuration) =>
         Speed * (count * BaseShotDelay < maxDuration ? BaseShotDelay : maxDuration / count);
 
-    /// <summary>Shoots; the call comes when it lands, whether or not anything is seen of it.</summary>
+    /// <summary>
+    /// Shoots at a target. The callback comes when the shot lands, whether or not anything is seen of it.
+    /// </summary>
     /// <returns>What flies.</returns>
     public static Node? CreateLightning(Vector2 from, Node target, float duration, bool withSound = false,
         Action? onComplete = null)
@@ -42,7 +44,7 @@ public sealed partial class MultiColorBomb
         return shot.Node;
     }
 
-    /// <summary>Shoots at all of them at once, with one sound.</summary>
+    /// <summary>Shoots at all cells at once, with one sound.</summary>
     /// <param name="onComplete">Called for each shot that lands.</param>
     public static void CreateLightning(Vector2 from, List<Slot> slots, float duration, Action? onComplete = null) =>
         ShootAtOnce(from, slots.Select(static slot => slot.Node), duration, onComplete);

@@ -68,7 +68,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         }
     }
 
-    /// <summary>The whole show: it opens, fires at a colour, and goes.</summary>
+    /// <summary>Plays the whole show: the chip opens, fires at a colour, and disappears.</summary>
     IEnumerator SimpleMixRoutine(ChipColor color)
     {
         yield return PreMix("ball_match_start");
@@ -109,7 +109,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         }
     }
 
-    /// <summary>The board stands still until it has closed.</summary>
+    /// <summary>Plays the clip before a mix. The board stands still until the chip has closed.</summary>
     IEnumerator PreMix(string clip)
     {
         AudioAssistant.Shot("MultiColorSwap");
@@ -163,7 +163,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         if (chip.slot is { } slot) Session.mcRewardManager?.lastCoord = slot.coord;
     }
 
-    /// <summary>Leaves its cell at once, and is seen until its clip ends.</summary>
+    /// <summary>Takes the chip off its cell at once. It is seen until its clip ends.</summary>
     IEnumerator PostMix()
     {
         CheckReward();

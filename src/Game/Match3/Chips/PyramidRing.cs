@@ -51,14 +51,14 @@ public sealed class PyramidRing : Component, IChipLogic, IPoolObject
         PlayAnimation("_static", loop: false);
     }
 
-    /// <summary>Plays a clip of its shape; a flight that has begun goes on instead.</summary>
+    /// <summary>Plays a clip of the ring's shape. A flight that has begun goes on instead.</summary>
     public TrackEntry? PlayAnimation(string part, bool loop) => chip.destroying && art.Current() is { } flight
         ? flight : art.Play((index == Pieces - 1 ? "hex" : "heart") + part, loop);
 
     public void SwitchToTopLayer() => art.SortingLayer = DrawLayers.SlotFront;
 
     /// <summary>
-    /// Plays the flight. Its events "layer_switch" and "fly_start" tell the pyramid when to carry the ring.
+    /// Plays the ring's flight. Its events "layer_switch" and "fly_start" tell the pyramid when to carry the ring.
     /// </summary>
     public TrackEntry? FlyAndDestroy()
     {
@@ -70,7 +70,7 @@ public sealed class PyramidRing : Component, IChipLogic, IPoolObject
         return flight;
     }
 
-    /// <summary>The sparkle stays where it is and dies down.</summary>
+    /// <summary>Lets the sparkle stay where it is and die down.</summary>
     public void DetachFlyParticlesIfSpawned()
     {
         if (flyParticles is not { } trail) return;

@@ -14,7 +14,7 @@ public sealed class SetSortingLayer : Component
     public required string sortingLayerName { get; init; }
     public int sortingOrder { get; init; }
 
-    /// <summary>Puts it there again.</summary>
+    /// <summary>Puts the object into its layer again.</summary>
     public void Refresh()
     {
         var drawn = type switch

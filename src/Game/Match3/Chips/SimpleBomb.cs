@@ -8,7 +8,7 @@ namespace Purlpaws;
 /// See <c>SimpleBomb.Prediction</c> for what it would strike.</summary>
 public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
 {
-    /// <summary>How far from its middle the double blast reaches.</summary>
+    /// <summary>How far the double blast reaches from its middle.</summary>
     const int MixRadius = 2;
 
     /// <summary>Flowers that set off each other go one after another.</summary>
@@ -91,7 +91,9 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         }
     }
 
-    /// <summary>How long its own picture lasts; two together have shown theirs already.</summary>
+    /// <summary>
+    /// Shows the blast, and returns how long that lasts. Two flowers together have shown theirs already.
+    /// </summary>
     float ShowBlast()
     {
         Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.UseSpecialChip));

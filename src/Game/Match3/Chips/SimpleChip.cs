@@ -15,7 +15,7 @@ public sealed class SimpleChip : Component, IChipLogic, IPoolObject
     public int GetPotencial(Chip chip) =>
         chip.color == ChipColor.Fish ? Match3PotentialsMap.Fish : Match3PotentialsMap.SimpleChip;
 
-    /// <summary>Leaves its cell a frame later, and sees to the rest of its end on its own.</summary>
+    /// <summary>Takes the chip off its cell a frame later, and sees to the rest of its end.</summary>
     public IEnumerator Destroying(object? sender)
     {
         chip.busy = true;

@@ -40,7 +40,7 @@ public abstract class SingleLineBomb : LineBomb
     }
 }
 
-/// <summary>Blasts its row.</summary>
+/// <summary>A special that blasts its row.</summary>
 public sealed class HorBomb : SingleLineBomb
 {
     static readonly Side[] row = [Side.Left, Side.Right];
@@ -51,7 +51,7 @@ public sealed class HorBomb : SingleLineBomb
     public override ChipType GetChipType() => ChipType.HorBomb;
 }
 
-/// <summary>Blasts its column.</summary>
+/// <summary>A special that blasts its column.</summary>
 public sealed class VertBomb : SingleLineBomb
 {
     static readonly Side[] column = [Side.Top, Side.Bottom];

@@ -65,7 +65,7 @@ public sealed class SpineChipAnimation : CustomChipAnimation
 
     public override void OnComplete(Action callback) => skeleton.Current()?.Completed += _ => callback();
 
-    /// <summary>Ends it at once, in the set-up pose.</summary>
+    /// <summary>Ends the clip at once, in the set-up pose.</summary>
     public override void Complete(string animationName)
     {
         if (animationName == "Awake")

@@ -14,7 +14,7 @@ struct Tally
         return count + 1;
     }
 
-    /// <summary>The count without it; a new board may have set it to 0 already.</summary>
+    /// <summary>Returns the count without this chip. A new board may have set it to 0 already.</summary>
     public int Leave(int count)
     {
         if (!isCounted) return count;

@@ -51,7 +51,7 @@ public static partial class PoolManager
         else piece.Node.Destroy();
     }
 
-    /// <summary>Sees to it that so many pieces are idle soon: a few are made in each frame.</summary>
+    /// <summary>Makes sure that so many pieces are idle soon: a few are made in each frame.</summary>
     public static void Fill(string template, int count)
     {
         if (Templates.Exists(template)) Keeper.Order(template, count);

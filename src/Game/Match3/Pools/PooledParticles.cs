@@ -25,7 +25,7 @@ public sealed class PooledParticles : Component, IPoolObject
         }
     }
 
-    /// <summary>Gives it another colour until it is given back; each spark keeps its alpha.</summary>
+    /// <summary>Gives the effect another colour until it is given back. Each spark keeps its alpha.</summary>
     /// <param name="colorSecondary">The other end, for parts with two colours.</param>
     public void Colorize(Color color, Color? colorSecondary = null)
     {

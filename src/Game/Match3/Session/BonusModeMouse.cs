@@ -42,7 +42,7 @@ public sealed class BonusModeMouse : SingleCoreController
 
     public void Place(Vector2 position) => Node.Position = position;
 
-    /// <summary>Turns its nose that way.</summary>
+    /// <summary>Turns the mouse's nose in a direction.</summary>
     public void Face(Vector2 direction) => Node.Rotation = AngleOf(direction);
 
     public IEnumerator Face(Vector2 direction, float duration, CancellationToken skip)
@@ -79,7 +79,7 @@ public sealed class BonusModeMouse : SingleCoreController
         }).WithEase(Ease.Linear).WithCancellation(skip);
     }
 
-    /// <summary>Takes its place beyond the left edge of what is seen.</summary>
+    /// <summary>Puts the mouse beyond the left edge of what is seen.</summary>
     public IEnumerator Intro()
     {
         SetVisible(true);

@@ -137,7 +137,7 @@ public sealed partial class Game : PseudoScene, IBackable
         (_levelProfile, CurrentLevel, CurrentLevelNumber, CurrentLevelSplit) = (null, null, 0, "");
     }
 
-    /// <summary>Other threads draw it while the board is built.</summary>
+    /// <summary>Shows the backdrop. Other threads draw it while the board is built.</summary>
     static IEnumerator ShowBackdrop()
     {
         string art = Backdrops.ArtOf(CurrentLevelNumber);
@@ -238,7 +238,7 @@ public sealed partial class Game : PseudoScene, IBackable
         });
     }
 
-    /// <summary>The accessories that stand beside it stay at home.</summary>
+    /// <summary>Creates the pet on its shelf. Accessories that would stand beside it stay at home.</summary>
     IEnumerator CreateCatRoutine()
     {
         while (_waitForTutorial) yield return null;

@@ -20,7 +20,7 @@ public sealed partial class SessionAssistant
         asyncHintRoutine = StartRoutine(AsyncHint(move));
     }
 
-    /// <summary>Shows this move, whatever is shown now.</summary>
+    /// <summary>Shows a hint at a move, whatever is shown now.</summary>
     public void ForceShowHint(Move move) => StartRoutine(ForceShow(move));
 
     public void StopHint(Move? move)
@@ -45,8 +45,10 @@ public sealed partial class SessionAssistant
         return HintOutline(move, ProjectParameters.NewHintOutlineMaxLevel is var most && (most == -1 || level <= most));
     }
 
-    /// <summary>The chip leans towards its new cell, again and again until the board changes; a line runs around it
-    /// and the match.</summary>
+    /// <summary>
+    /// Shows a move: the chip leans towards its new cell, again and again until the board changes, and a line runs
+    /// around it and the match.
+    /// </summary>
     IEnumerator HintOutline(Move move, bool withOutline)
     {
         HideOutline();

@@ -24,7 +24,7 @@ public sealed partial class SessionAssistant
 
     static bool IsEarlyLevel => Game.CurrentLevelNumber <= ProjectParameters.MaxFastHintLevel;
 
-    /// <summary>The player can switch them off.</summary>
+    /// <summary>Hints are on. The player can switch them off.</summary>
     static bool IsHintsEnabled => SpecialAbilitiesSettingsService.Current?.IsHintsActivated ?? true;
 
     /// <summary>Chooses a hint and shows it, when that is allowed.</summary>

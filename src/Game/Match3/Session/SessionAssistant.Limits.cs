@@ -18,7 +18,7 @@ public sealed partial class SessionAssistant
     /// <summary>How often the player has bought moves in this level.</summary>
     public int extraMovesBought { get; private set; }
 
-    /// <summary>Moves are on their way to the counter: the level is not lost yet.</summary>
+    /// <summary>Notes that moves are on their way to the counter: the level is not lost yet.</summary>
     public void AddDelayedMovesCount() => delayedMovesCount++;
     public void RemoveDelayedMovesCount() => delayedMovesCount = Math.Max(0, delayedMovesCount - 1);
 

@@ -84,7 +84,7 @@ public static partial class Configuration
         return DotNetJsonParser.Serialize(document, indented: true);
     }
 
-    /// <summary>Makes it the built-in copy. Only tools may do that, never the game itself.</summary>
+    /// <summary>Saves this configuration as the built-in copy. Only tools may do that, never the game itself.</summary>
     public static bool SaveLocal()
     {
         if (Core.Exists<ConfigurationAssistent>())
@@ -98,7 +98,9 @@ public static partial class Configuration
         return true;
     }
 
-    /// <summary>Makes everybody read their values again; for a player who now belongs to other test groups.</summary>
+    /// <summary>
+    /// Makes all settings read their values again, for a player who now belongs to other test groups.
+    /// </summary>
     public static void MarkChachesOutdated()
     {
         ForgetKeys();

@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed class ConfigurationAssistent : SingleCoreController
 {
-    /// <summary>A download was tried: whoever can do with what there is need not wait longer.</summary>
+    /// <summary>A download has been tried. Whoever can use the present configuration needn't wait longer.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>A download has succeeded.</summary>
@@ -15,7 +15,7 @@ public sealed class ConfigurationAssistent : SingleCoreController
 
     Routine? download;
 
-    /// <summary>Fetches it again; both flags stay as they are meanwhile.</summary>
+    /// <summary>Fetches the configuration again. Both flags stay as they are meanwhile.</summary>
     public void UpdateConfiguration() => LoadRemote();
 
     protected override void OnRegister() => LoadRemote();

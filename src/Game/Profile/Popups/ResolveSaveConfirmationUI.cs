@@ -9,7 +9,7 @@ public sealed partial class ResolveSaveConfirmationUI : AnimatedUI, IBackable
 
     State _state;
 
-    /// <summary>Called with the answer, too.</summary>
+    /// <summary>Called with the player's answer, in addition to the result that the caller awaits.</summary>
     public Action<State>? onSelect;
 
     public bool CanBack => true;

@@ -68,7 +68,7 @@ public sealed class CharacterData : BaseSaveData<CharacterData>
         }
     }
 
-    /// <summary>Something that takes its time to knit.</summary>
+    /// <summary>A garment that takes its time to knit.</summary>
     public sealed class KnitTimeEntry
     {
         public string itemRefGuid = "";
@@ -79,7 +79,9 @@ public sealed class CharacterData : BaseSaveData<CharacterData>
 
         public bool FirstTimeKnitting;
 
-        /// <summary>The knitted copy that it replaces; the player gets that back if the knitting is stopped.</summary>
+        /// <summary>
+        /// The knitted copy that the new garment replaces. The player gets it back if the knitting is stopped.
+        /// </summary>
         public InventoryItemData? replacedCopy;
 
         /// <summary>The pet wore that copy.</summary>

@@ -27,7 +27,7 @@ public sealed class DailyShopItemsData
     {
         public string packageGuid = "";
 
-        /// <summary>Per cent.</summary>
+        /// <summary>The discount in per cent.</summary>
         public int discount;
     }
 }

@@ -7,7 +7,7 @@ public sealed class GoldenFishesParticipation
 {
     public string? gfId;
 
-    /// <summary>The leaderboard.</summary>
+    /// <summary>The id of the leaderboard.</summary>
     public string? lbId;
 
     /// <summary>Fishes that are not sent yet.</summary>
@@ -32,7 +32,7 @@ public sealed class GoldenFishesParticipation
         this.lbId = lbId;
     }
 
-    /// <summary>A level counts with its best catch.</summary>
+    /// <summary>Notes how many fish a level has brought. Of several games of a level, the best one counts.</summary>
     public void RecordProgress(int fishes, int levelNumber, bool isUnlimitedLevel)
     {
         progress ??= new List<LevelProgressRecord>();

@@ -28,7 +28,7 @@ public sealed class InventoryItemData
 
     public bool IsValid() => !string.IsNullOrEmpty(guid) && !string.IsNullOrEmpty(refItemGUID);
 
-    /// <summary>Becomes the same piece as the other.</summary>
+    /// <summary>Copies all data of another piece, and so becomes the same piece.</summary>
     public void SetData(InventoryItemData? reference)
     {
         if (reference == null)

@@ -10,7 +10,7 @@ public sealed class ShopOfferInstanceData
         Idle = 0,
         Active = 1,
 
-        /// <summary>Too soon to open it again.</summary>
+        /// <summary>It is too soon to open the offer again.</summary>
         Cooldown = 2,
     }
 

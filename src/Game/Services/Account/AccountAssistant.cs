@@ -20,7 +20,7 @@ public sealed partial class AccountAssistant : SingleCoreController
         GetTovariToken = 3,
         UpdatedHeadVersions = 4,
 
-        /// <summary>Logged in, or sure that there is no account.</summary>
+        /// <summary>The player is logged in, or it is certain that there is no account.</summary>
         Online = 5,
 
         UpdateLegacyUserError = 101,

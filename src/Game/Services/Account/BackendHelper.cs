@@ -118,7 +118,7 @@ public static class BackendHelper
             Encoding.UTF8.GetString(Base64Url.DecodeFromChars(claims.Replace('+', '-').Replace('/', '_'))))
         : null;
 
-    /// <summary>Logs what an upload of these parts would send at that version.</summary>
+    /// <summary>Logs what an upload of some parts would send at a version.</summary>
     public static void PrintPatchMessage(
         PersistedData data, int version, PersistedDataFlags parts = PersistedDataFlags.All) =>
         EngineLog.Info(DotNetJsonParser.Serialize(PatchDataMessage.Of(data, parts, _ => version), indented: true));

@@ -51,6 +51,6 @@ public class TovariTokenData
 
 public sealed class ServerSyncTimeMessage
 {
-    /// <summary>Milliseconds since 1970.</summary>
+    /// <summary>The server's time, in milliseconds since 1970.</summary>
     public long utc_time;
 }

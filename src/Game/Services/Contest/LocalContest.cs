@@ -64,7 +64,7 @@ sealed class LocalContest
         Entries.Add(new Entry(look, appeal, now, player, owner));
     }
 
-    /// <summary>Looks of others, first those that the player hasn't seen yet.</summary>
+    /// <summary>Chooses looks of other players, first those that this player hasn't seen yet.</summary>
     public string[] Show(string player, int count, DateTime now)
     {
         if (!Ballots.TryGetValue(player, out var ballot)) Ballots[player] = ballot = new();

@@ -10,7 +10,7 @@ public enum CachableDownloadResult
     OfflineNoCache = 2,
     OnlineNoChanges = 3,
 
-    /// <summary>The server had something new; it is stored now.</summary>
+    /// <summary>The server had a newer version, which is stored now.</summary>
     OnlineWithRedownload = 4,
 }
 

@@ -20,7 +20,7 @@ public abstract class DownloadHandler
     protected static string Decode(byte[] body) => Encoding.UTF8.GetString(body).TrimStart(ByteOrderMark);
 }
 
-/// <summary>The body as it has come.</summary>
+/// <summary>Keeps the body as it has come.</summary>
 public sealed class BufferDownloadHandler(HttpRequest webRequest) : DownloadHandler
 {
     string? decoded;

@@ -42,7 +42,9 @@ public sealed partial class LocalBackend
     /// <summary>The folder of a feature that all players share.</summary>
     public string Shared(string feature) => Path.Combine(folder, feature);
 
-    /// <summary>Keeps other calls, those of other devices too, out of a folder until the result is disposed.</summary>
+    /// <summary>
+    /// Keeps all other calls out of a folder, also those of other devices, until the result is disposed.
+    /// </summary>
     public static IDisposable Lock(string folder)
     {
         try

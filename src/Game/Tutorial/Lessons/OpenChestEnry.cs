@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Completes its quest once no popup is before it. A template can bind a chest to its handlers.</summary>
 public sealed class OpenChestEnry : TutorialEntryWithUI
 {
-    /// <summary>A press outside it ends the lesson.</summary>
+    /// <summary>The panel of the lesson. A press outside it ends the lesson.</summary>
     UIRect? _currentPanel;
 
     public override void Complete()

@@ -11,7 +11,7 @@ public sealed class OpenShopEntry : BaseTutorialEntry
     public required TutorialUIParams _whiteCircleParams { get; init; }
     public required LocalizedString _text { get; init; }
 
-    /// <summary>Rewards and whatever else greets the player come first.</summary>
+    /// <summary>The lesson has to wait, because rewards and whatever else greets the player come first.</summary>
     static bool HasToWait =>
         Core.Get<ProfileAssistant>()?.userProfile.persistedData.questProgressData.completedQuestsGUIDs is [_, ..]
         || Core.GetOrDefault<QuestController>() is { SomethingShows: true }

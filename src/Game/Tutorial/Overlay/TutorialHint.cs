@@ -12,7 +12,7 @@ public sealed class TutorialHint : BaseUI
     public required UIRect _panel { get; init; }
     public required TextProxy _txt { get; init; }
 
-    /// <summary>A press in here closes it.</summary>
+    /// <summary>The panel of the hint. A press in it closes the hint.</summary>
     public required UIRect _currentPanel { get; init; }
 
     public void Setup(TutorialHintType type)

@@ -37,7 +37,7 @@ public sealed partial class TutorialUI : BaseUI
 
     SoftMask? Hole => _gradientBackground.Node.Get<SoftMask>();
 
-    /// <summary>Hides every element.</summary>
+    /// <summary>Hides all elements of the overlay.</summary>
     public void SetupWithDefaultParams(Action? cb = null)
     {
         var hidden = new TutorialUIParams();

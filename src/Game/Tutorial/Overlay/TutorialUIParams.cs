@@ -6,7 +6,7 @@ public sealed record TutorialUIParams
     public Vector2 anchoredPosition { get; init; }
     public Vector2 scale { get; init; } = Vector2.One;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The element's angle in degrees.</summary>
     public float rotation { get; init; }
 
     public Vector2 sizeDelta { get; init; }

@@ -34,12 +34,14 @@ public sealed partial class TutorialChooseCatEntity : Component
     public required Button _button { get; init; }
     public required RectMask _mask { get; init; }
 
-    /// <summary>The frame and its name plate.</summary>
+    /// <summary>The pictures of the frame and its name plate.</summary>
     public required Drawable[] _allArt { get; init; }
 
     Vector2 DefaultScale => _default?.LocalScale ?? Vector2.One;
 
-    /// <summary>Markers for where it comes from, where it waits, and where it goes when picked.</summary>
+    /// <summary>
+    /// Sets the markers for where the pet comes from, where it waits, and where it goes when it is picked.
+    /// </summary>
     public void SetTargetTransforms(Node initial, Node @default, Node centered)
     {
         (_initial, _default, _centered) = (initial, @default, centered);

@@ -58,7 +58,7 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         }
     }
 
-    /// <summary>A screen with its wall, which keeps touches from the level.</summary>
+    /// <summary>Makes a screen with a wall, which keeps touches from the level.</summary>
     protected static (UIRect Screen, CanvasGroup Wall) NewScreen(string name)
     {
         var screen = Kit.NewScreen(name, DrawLayers.Popup, Order);

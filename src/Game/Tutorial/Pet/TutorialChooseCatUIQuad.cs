@@ -13,7 +13,7 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
 {
     const string LogName = "[TutorialChooseCatUIQuad]";
 
-    /// <summary>The views and paws that it holds, loaded here or handed over.</summary>
+    /// <summary>The views and paws of the pets to choose, loaded here or handed over.</summary>
     CatPreloader.Data? loaded;
 
     TutorialChooseCatEntity? _selectedCat;

@@ -123,7 +123,7 @@ public sealed partial class Balancer
         }
     }
 
-    /// <summary>The chips of these cells go, with what follows from it for walls, counts and carpets.</summary>
+    /// <summary>Removes the chips of some cells, with what follows from it for walls, counts and carpets.</summary>
     public void RemoveChipsFromSlots(List<int2> toRemove)
     {
         foreach (var coord in toRemove)

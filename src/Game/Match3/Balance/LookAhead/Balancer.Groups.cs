@@ -17,7 +17,7 @@ public sealed partial class Balancer
 
     public void ClearSlotColors() => _slotColors = null;
 
-    /// <summary>Carpets that have all their chips go.</summary>
+    /// <summary>Removes carpets that have all their chips.</summary>
     public void CheckBlockerZonesDestruction()
     {
         bool isChanged = false;

@@ -30,7 +30,7 @@ public sealed partial class Balancer
     /// </summary>
     public List<Chip> firstFallChips { get; } = new();
 
-    /// <summary>The level's dice.</summary>
+    /// <summary>The level's random generator.</summary>
     static Random random => Core.Get<SessionAssistant>()!.random;
 
     public static FieldState RememberFieldState(bool calcEnable) => new(calcEnable);
@@ -76,7 +76,7 @@ public sealed partial class Balancer
         return potentials[index];
     }
 
-    /// <summary>What the chips of these cells are worth.</summary>
+    /// <summary>What the chips of some cells are worth.</summary>
     public static int CalcPotentialOfGeneratedCombos(List<int2> cells)
     {
         int sum = 0;

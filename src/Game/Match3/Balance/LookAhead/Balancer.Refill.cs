@@ -33,7 +33,7 @@ public sealed partial class Balancer
     /// <summary>Appends what the generators have made since the last <see cref="Cleanup"/>.</summary>
     public void FillChipColorsFromGenList(List<GeneratedChip> colorPreset) => colorPreset.AddRange(genIdentities);
 
-    /// <summary>The generators make these next, and forget what else they were told.</summary>
+    /// <summary>Tells the generators which chips to make next. They forget all others that they were told.</summary>
     public static void AssignColorsToGenerators(List<GeneratedChip> colorPreset)
     {
         foreach (var slot in Slot.allIndexed) slot?.slotGenerator?.spawnList.Clear();

@@ -18,7 +18,7 @@ public sealed partial class Balancer
         /// <summary>Steps of the cascade to play.</summary>
         public int depth = 1;
 
-        /// <summary>Generators make chips.</summary>
+        /// <summary>Whether generators make chips.</summary>
         public bool generate;
 
         /// <summary>The band of the tries to choose from, see <see cref="SelectPotential"/>.</summary>

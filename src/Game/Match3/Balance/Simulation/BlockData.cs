@@ -19,7 +19,7 @@ public record struct BlockData
     public IBlock.DestroyType destroyType;
     public bool isTakenTarget;
 
-    /// <summary>Hits left.</summary>
+    /// <summary>How many hits the obstacle still takes.</summary>
     public int level;
 
     /// <summary>The cell of the main part, or for scissors of their bag; its own if it has no other parts.</summary>

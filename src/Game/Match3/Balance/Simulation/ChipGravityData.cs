@@ -3,7 +3,7 @@ namespace Sorrel;
 /// <summary>The chip in a cell of a <see cref="FieldState"/>.</summary>
 public record struct ChipGravityData
 {
-    /// <summary>The <see cref="matchValue"/> of what matches nothing.</summary>
+    /// <summary>The <see cref="matchValue"/> of a chip that matches nothing.</summary>
     public const int NoMatch = -2;
 
     /// <summary>The values of <see cref="isBlock"/> for a chip with an obstacle in it.</summary>
@@ -20,7 +20,7 @@ public record struct ChipGravityData
     public int isBlock;
     public bool canSlide, isSwappable, thimbleImmuned;
 
-    /// <summary>The player has moved it, or it is part of a match.</summary>
+    /// <summary>The player has moved the chip, or it is part of a match.</summary>
     public bool byUser;
 
     /// <summary>

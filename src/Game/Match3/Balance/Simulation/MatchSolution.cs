@@ -12,18 +12,20 @@ public enum SolutionType
 /// <summary>A match on a <see cref="FieldState"/>, seen from one of its cells.</summary>
 public record struct MatchSolution
 {
-    /// <summary>The cell it was found from; for a mix, also the other one.</summary>
+    /// <summary>The cell from which the match was found; for a mix, also the other cell.</summary>
     public int index, secondIndex;
     public SolutionType type;
     public int potential;
 
-    /// <summary>How far its lines reach from that cell.</summary>
+    /// <summary>How far the match's lines reach from its first cell.</summary>
     public int left, right, up, down;
 
-    /// <summary>The directions of its lines and squares.</summary>
+    /// <summary>The directions of the match's lines and squares.</summary>
     public SideBit sideBit;
 
-    /// <summary>Cells in it. If it has a line and a square, the one it was found from counts twice.</summary>
+    /// <summary>
+    /// How many cells the match has. If it has a line and a square, the cell from which it was found counts twice.
+    /// </summary>
     public int count;
 
     /// <summary>Both are the same match, perhaps found from different cells.</summary>

@@ -32,7 +32,9 @@ public record struct PowerupPattern
         Length++;
     }
 
-    /// <summary>What its cells are worth; in a wanted colour, all after the first count for the goal.</summary>
+    /// <summary>
+    /// Works out what the pattern's cells are worth. In a wanted colour, all after the first count for the goal.
+    /// </summary>
     public void CalcPotential(FieldState state)
     {
         state.ClearHitMarker();

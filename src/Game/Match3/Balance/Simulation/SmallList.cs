@@ -32,7 +32,7 @@ public struct SmallList<T> : IEquatable<SmallList<T>> where T : unmanaged, Enum
         return -1;
     }
 
-    /// <summary>The last value takes its place.</summary>
+    /// <summary>Removes a value, whose place the last one takes.</summary>
     public void RemoveAt(int index) => items[index] = items[--Count];
 
     public readonly bool Equals(SmallList<T> other) => items[..Count].SequenceEqual(other.items[..other.Count]);

@@ -150,7 +150,7 @@ public sealed partial class DynamicDifficulty
         _ => true,
     };
 
-    /// <summary>A ring may come free there.</summary>
+    /// <summary>A bird's hit may free a ring there.</summary>
     static bool PyramidBirdCondition(FieldState state, int cell) => state.HasBlock(cell)
         ? state.TypeAt(cell) == ChipType.PyramidRing || state.staticBlockers[cell].spawnType != ChipType.None
             || state.HasBlock(cell, BlockType.Vine)

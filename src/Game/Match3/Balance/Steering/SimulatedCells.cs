@@ -59,7 +59,7 @@ static class SimulatedCells
             return -1;
         }
 
-        /// <summary>The chip stays who it is, in another colour.</summary>
+        /// <summary>Gives a chip another colour. For all else it stays the same chip.</summary>
         public void Recolor(int cell, ChipColor color)
         {
             var chip = state.chipData[cell];

@@ -107,7 +107,7 @@ public sealed class PlayerTrackerSettings : IJsonOnDeserialized
     public int GetDifficultyFromTable(float value) =>
         difficultyTable[Math.Clamp((int)MathF.Round(value), 0, difficultyTable.Length - 1)];
 
-    /// <summary>A cycle is over: its counters start again, and its conditions may hold on other levels.</summary>
+    /// <summary>Ends a cycle: its counters start again, and its conditions may hold on other levels.</summary>
     public void ResetConditions(ResetCycle cycle, PlayerTrackerData tracker)
     {
         tracker.ResetData(cycle);

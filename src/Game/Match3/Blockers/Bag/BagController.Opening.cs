@@ -18,7 +18,7 @@ public sealed partial class BagController
     /// <summary>The glint on the bag; <c>art</c> is the bag itself.</summary>
     public required Skeleton artFront { get; init; }
 
-    /// <summary>Chips that rise out of it when it opens. They are only a show.</summary>
+    /// <summary>The chips that rise out of the bag when it opens. They are only a show.</summary>
     public required IReadOnlyList<Skeleton> rewardEntries { get; init; }
 
     void ShowClosed()

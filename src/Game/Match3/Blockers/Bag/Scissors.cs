@@ -71,7 +71,7 @@ public sealed class Scissors : IBlock
         Controller?.MoveScissors(crushCount);
     }
 
-    /// <summary>Snips its way to another cell. The caller updates what the two cells hold.</summary>
+    /// <summary>Lets the scissors snip their way to another cell. The caller updates what the two cells hold.</summary>
     public IEnumerator MoveRoutine(Slot target, bool withFX, Action? callback = null)
     {
         slot = target;

@@ -7,7 +7,7 @@ public sealed class TapePart : Component, IPoolObject
 {
     const float FadeTime = 0.3f;
 
-    /// <summary>The line along which it is cut, by the two sides that the line joins.</summary>
+    /// <summary>The line along which the tape is cut, by the two sides that the line joins.</summary>
     static readonly (Side[] sides, float zAngle, string sprite)[] glowParams =
     [
         ([Side.Top, Side.Bottom], 0, "board/tape_line"), ([Side.Left, Side.Right], 90, "board/tape_line"),

@@ -105,7 +105,9 @@ public sealed partial class Basket
         StopCounting();
     }
 
-    /// <summary>The cell has its new chip from now on, though the old one is still seen there.</summary>
+    /// <summary>
+    /// Prepares a throw. The cell has its new chip from now on, though the old one is still seen there.
+    /// </summary>
     Throw? Prepare(Target target)
     {
         var cell = Slot.GetSlot(target.coord)!;

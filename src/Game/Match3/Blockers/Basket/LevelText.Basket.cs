@@ -9,7 +9,7 @@ public static partial class LevelText
         ReadDetails = ReadBasket,
     };
 
-    /// <summary>"basket-red", "basket2-red-6": its colour, and how many chips it throws.</summary>
+    /// <summary>Reads "basket-red" or "basket2-red-6": the basket's colour, and how many chips it throws.</summary>
     static void ReadBasket(Words line, string[] details, LevelSpawnBlockData basket)
     {
         if (details.Length is not (1 or 2)) throw line.Fault("a basket has one colour, such as basket-red");

@@ -17,7 +17,7 @@ public sealed partial class Firework : IBlock
     /// <summary>Specials that come together leave one after another.</summary>
     static readonly float[] delays = [0, 0.15f, 0.3f, 0.45f];
 
-    /// <summary>The words of its skins' names, in their order.</summary>
+    /// <summary>The words in the names of the firework's skins, in their order.</summary>
     static readonly string[] skinWords = ["bird", "button", "flower", "multi"];
 
     Firework? mainFirework;
@@ -30,7 +30,7 @@ public sealed partial class Firework : IBlock
     /// <summary>The fuses sparkle when only one special is missing.</summary>
     public required Particles aboutToBoomParticles { get; init; }
 
-    /// <summary>The specials that it wants.</summary>
+    /// <summary>The specials that the firework wants.</summary>
     public ChipType[] types { get; private set; } = [];
 
     /// <summary>Which of the four cells it is, clockwise from the upper left.</summary>

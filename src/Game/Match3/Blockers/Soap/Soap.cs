@@ -32,7 +32,7 @@ public sealed partial class Soap : IBlock
     /// <summary>Soap will move after this move: some was hit since the last time.</summary>
     public static bool isGoingToMove { get; private set; }
 
-    /// <summary>The foam that rises from it.</summary>
+    /// <summary>The foam that rises from the soap.</summary>
     public required Particles particles { get; init; }
 
     public int2[] movePath { get; private set; } = [];
@@ -42,10 +42,10 @@ public sealed partial class Soap : IBlock
 
     public MoveDirection moveDirection { get; set; }
 
-    /// <summary>Hits since its last move.</summary>
+    /// <summary>How many hits the soap has taken since its last move.</summary>
     public int moveStepsCount { get; private set; }
 
-    /// <summary>The obstacle under it, which is its cell's again when it slides on.</summary>
+    /// <summary>The obstacle under the soap. It belongs to its cell again when the soap slides on.</summary>
     public IBlock? blockTarget { get; set; }
 
     public event Action<Soap>? onMoveAnimationDone;
@@ -98,7 +98,7 @@ public sealed partial class Soap : IBlock
         return false;
     }
 
-    /// <summary>Slides as far as its hits have earned.</summary>
+    /// <summary>Slides the soap as far as its hits have earned.</summary>
     public void Move()
     {
         int steps = stepDistance * moveStepsCount;

@@ -43,7 +43,7 @@ public sealed partial class Vine
                 vine.Play(vine == Tip ? AnimType.Grow : AnimType.Stable, cut: true);
         }
 
-        /// <summary>Loses its tip, once in a board event; false if nothing happened.</summary>
+        /// <summary>Removes the section's tip, once in a board event. False if nothing happened.</summary>
         public bool Cease()
         {
             if (activeVinesCount == 0 || !hits.Pass()) return false;

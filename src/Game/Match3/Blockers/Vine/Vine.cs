@@ -74,7 +74,9 @@ public sealed partial class Vine : IBlock
 
     public override bool AllowsActivation() => false;
 
-    /// <summary>The rules know of it at once; nothing falls until it is seen.</summary>
+    /// <summary>
+    /// Lets the vine grow into this cell. The rules know of it at once; nothing falls until it is seen.
+    /// </summary>
     public void Grow(bool withSound)
     {
         BlockGravity();
@@ -160,7 +162,7 @@ public sealed partial class Vine : IBlock
         (prevSide, nextSide, index, active) = (Side.Null, Side.Null, 0, false);
     }
 
-    /// <summary>Takes its place in a section, unseen and off its cell.</summary>
+    /// <summary>Makes this piece a part of a section. It is unseen, and not on its cell yet.</summary>
     void Join(Section own, int place)
     {
         (section, index) = (own, place);

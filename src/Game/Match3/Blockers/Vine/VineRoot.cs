@@ -23,12 +23,12 @@ public sealed partial class VineRoot : IBlock
     /// <summary>The shoots between the pot and its vines, for each straight side.</summary>
     public required IReadOnlyDictionary<Side, Skeleton> stems { get; init; }
 
-    /// <summary>The cells of all its pieces, section after section.</summary>
+    /// <summary>The cells of all pieces that belong to the root, section after section.</summary>
     public int2[] allVineCoords { get; private set; } = [];
 
     public List<Vine.Section> sections { get; } = new();
 
-    /// <summary>All its pieces, grown or not.</summary>
+    /// <summary>How many pieces belong to the root, grown or not.</summary>
     public int totalVinesAtStart { get; private set; }
 
     public int2 coord => slot.coord;

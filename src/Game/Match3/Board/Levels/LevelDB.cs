@@ -93,7 +93,7 @@ public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAss
         return Task.FromResult(asset);
     }
 
-    /// <summary>A later load of the same level, such as for another try, stays.</summary>
+    /// <summary>Unloads a level. A later load of the same level, such as for another try, stays.</summary>
     public void UnLoadLevelProfile(LevelProfileAsset? asset)
     {
         if (asset != null && ReferenceEquals(Get(asset.guid), asset)) RemoveGuidsFromDataAndDataList([asset.guid]);

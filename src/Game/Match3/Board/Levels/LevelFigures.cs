@@ -29,7 +29,7 @@ sealed class LevelFigures
             curves[level.Key] = string.Join('\n', level.Prepend(rows[0]));
     }
 
-    /// <summary>Whether both know the same of a level.</summary>
+    /// <summary>Whether two collections have the same figures of a level.</summary>
     public bool AreSame(string name, LevelFigures other) =>
         curves.GetValueOrDefault(name) == other.curves.GetValueOrDefault(name)
         && starScores.GetValueOrDefault(name, []).SequenceEqual(other.starScores.GetValueOrDefault(name, []));

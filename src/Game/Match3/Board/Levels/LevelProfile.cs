@@ -38,7 +38,7 @@ public sealed partial class LevelProfile
 
     public Limitation limitation;
 
-    /// <summary>Moves, or seconds.</summary>
+    /// <summary>The limit of the level, in moves or in seconds.</summary>
     public int limit = 30;
 
     public int firstStarScore = 100;

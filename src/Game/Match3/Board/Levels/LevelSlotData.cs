@@ -40,7 +40,7 @@ public sealed class LevelSlotData(int2 coord)
     public ChipIdentity GetBlockSpawnIdentity(int layer) =>
         GetBlockIdentity(layer).blockType == BlockType.None ? ChipIdentity.None : GetSpawnChipIdentity(layer + 1);
 
-    /// <summary>The chip that it starts with: its own, or the one that carries its obstacle.</summary>
+    /// <summary>The chip with which the cell starts: its own, or the one that carries its obstacle.</summary>
     public ChipIdentity GetFirstChip() =>
         GetLayerSlot(0) is { isChipBlock: true } top
             ? top.blockIdentity.ToChipBlockIdentity()

@@ -12,7 +12,9 @@ public static partial class LevelText
     /// <param name="isShut">Nothing ever comes out of it.</param>
     sealed record Obstacle(BlockType type, int most, string? holds = null, bool isTarget = false, bool isShut = false)
     {
-        /// <summary>Reads the words behind its dashes into its data; null if it has none.</summary>
+        /// <summary>
+        /// Reads the words behind the obstacle's dashes into its data; null for a kind without such words.
+        /// </summary>
         public Action<Words, string[], LevelSpawnBlockData>? ReadDetails { get; init; }
 
         /// <summary>For a kind of several cells: checks the shape and finishes the data of the parts. They come in

@@ -71,7 +71,7 @@ public static partial class LevelText
         }
     }
 
-    /// <summary>"portal 3,0 to 6,8".</summary>
+    /// <summary>Reads a line such as "portal 3,0 to 6,8".</summary>
     static void ReadPortal(LevelProfile level, Words words)
     {
         var enter = words.Cell(level);

@@ -108,7 +108,7 @@ public static partial class LevelText
                 : throw Fault($"\"{word}\" should be a number from {min} to {max}");
         }
 
-        /// <summary>"2" or "2.5".</summary>
+        /// <summary>Reads a number such as "2" or "2.5".</summary>
         public float Fraction(float min, float max) => Fraction(Take("a number"), min, max);
 
         public float Fraction(string word, float min, float max) =>
@@ -117,7 +117,7 @@ public static partial class LevelText
                 ? number
                 : throw Fault(FormattableString.Invariant($"\"{word}\" should be a number from {min} to {max}"));
 
-        /// <summary>"on" or "off".</summary>
+        /// <summary>Reads "on" or "off".</summary>
         public bool Switch() => Take("\"on\" or \"off\"") switch
         {
             "on" => true,

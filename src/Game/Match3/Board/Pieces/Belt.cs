@@ -13,14 +13,14 @@ public sealed class Belt : Drawable
 
     bool isStart, isEnd;
 
-    /// <summary>How far it has run, in cells.</summary>
+    /// <summary>How far the belt has run, in cells.</summary>
     float shift;
 
     /// <summary>An open belt's portal: swallows the chips that come to its end,
     /// and lets them out at its start.</summary>
     public required Whirl End { get; init; }
 
-    /// <summary>The sides where it comes in and goes out.</summary>
+    /// <summary>The sides where the belt comes into the cell and leaves it.</summary>
     public Side From { get; private set; }
     public Side To { get; private set; }
 

@@ -29,7 +29,7 @@ public sealed class Tube : Component, IPoolObject
         if (before is { isFarEnter: true }) Draft?.Play();
     }
 
-    /// <summary>Swallows, unless it is just doing so.</summary>
+    /// <summary>Lets the tube swallow a chip, unless it is just doing so.</summary>
     public void Move()
     {
         if (swallow is { IsDone: false }) return;

@@ -13,7 +13,7 @@ public static partial class BonusGenerator
         return stats.HasExtraChipsOnStart;
     }
 
-    /// <summary>Turns the chip there into a special of its own colour, and tells the level.</summary>
+    /// <summary>Turns the chip of a cell into a special of its own colour, and tells the level.</summary>
     public static void Generate(int2 coord, ChipType type)
     {
         // The cell can have run empty while the ability was being shown.

@@ -7,7 +7,7 @@ public sealed partial class BoosterButton
 {
     const float RibbonFadeTime = 1, RibbonTime = 2;
 
-    /// <summary>Lies over the button while it is locked.</summary>
+    /// <summary>A second button over this one while it is locked.</summary>
     public required Button disabledButton { get; init; }
 
     public required Image lockImg { get; init; }

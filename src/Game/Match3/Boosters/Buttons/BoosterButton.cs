@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public enum BoosterButtonType
 {
-    /// <summary>Puts its booster into the player's hand.</summary>
+    /// <summary>The button puts its booster into the player's hand.</summary>
     Page = 0,
 
     /// <summary>Calls an operation by name on its own object, and does nothing else.</summary>

@@ -28,7 +28,7 @@ public sealed class BoosterButtonManager : Component, IBoosterPanel
         }
     }
 
-    /// <summary>Locks them all; those that are open name the level after this one.</summary>
+    /// <summary>Locks all boosters. Those that are open name the level after this one.</summary>
     public void LockBoosters(int level)
     {
         foreach (var button in buttons) Lock(button, IsOpen(button, out int restriction) ? level : restriction);

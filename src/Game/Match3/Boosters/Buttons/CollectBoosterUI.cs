@@ -34,7 +34,9 @@ public sealed partial class CollectBoosterUI : AnimatedUI
 
     public static void Format(TextProxy text, int count) => ItemCounter.Show(text, count);
 
-    /// <summary>How many there were before; of several calls for one booster, the first counts.</summary>
+    /// <summary>
+    /// Sets how many of a booster there were before. Of several calls for one booster, the first counts.
+    /// </summary>
     public void SetupInitialQuantity(string guid, int quantity)
     {
         _initialQuantityDict.TryAdd(guid, quantity);

@@ -11,7 +11,7 @@ public sealed class BoosterBasket : IBoosterLogic
     const float StartDelay = 0.1f, LiftTime = 0.25f, LastLook = 0.2f;
     const int WholeBoardScore = 1000;
 
-    /// <summary>The multicolour chip that it has lifted; that holds the board until it is struck.</summary>
+    /// <summary>The multicolour chip that the basket has lifted. It holds the board until it is struck.</summary>
     Chip? lifted;
 
     public override BoosterType boosterType => BoosterType.Basket;

@@ -52,7 +52,7 @@ static class BoosterTemplates
             SortingLayer = DrawLayers.SlotFront, SortingOrder = 310,
         });
 
-    /// <summary>Plays when it is switched on.</summary>
+    /// <summary>Adds sparkles, which play when they are switched on.</summary>
     static Particles AddSparkle(Node parent) =>
         new Node("Sparkle", parent) { Layer = Match3Scene.Layer, Active = false }
             .Add(new Particles(sparkle) { SortingLayer = DrawLayers.SlotFront, SortingOrder = 311 });

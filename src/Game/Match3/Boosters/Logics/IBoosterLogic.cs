@@ -51,7 +51,9 @@ public abstract class IBoosterLogic : Component
     protected static Slot? SlotUnderPointer =>
         UIEvents.IsPointerOver ? null : Core.GetOrDefault<ControlAssistant>()?.GetSlotFromTouch();
 
-    /// <summary>A mouse counts when it goes down, a finger when it lifts.</summary>
+    /// <summary>
+    /// The cell that the player has tapped. A mouse counts when it goes down, a finger when it lifts.
+    /// </summary>
     protected static Slot? TappedSlot =>
         Input.WentDown || Input.Touches is [{ Phase: TouchPhase.Ended }, ..] ? SlotUnderPointer : null;
 
@@ -71,7 +73,7 @@ public abstract class IBoosterLogic : Component
         StartRoutine(LogicRoutine());
     }
 
-    /// <summary>Ends it, and gives the board back to the player.</summary>
+    /// <summary>Ends the use of the booster, and gives the board back to the player.</summary>
     public void Cancel()
     {
         Node.Active = false;

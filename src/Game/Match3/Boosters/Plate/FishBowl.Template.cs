@@ -51,7 +51,7 @@ public partial class FishBowl
     readonly Node[] goldenFishPieces;
     Node[] fishPieces;
 
-    /// <summary>Builds its parts below the object that it is then added to.</summary>
+    /// <summary>Builds the plate's parts below the object that it is then added to.</summary>
     public FishBowl(IHasNode place)
     {
         var shown = place.AddElement("Dish", size, new TouchArea());

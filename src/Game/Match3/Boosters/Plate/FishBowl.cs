@@ -46,7 +46,7 @@ public partial class FishBowl : Component, ICustomMask
     public bool IsAllowed => isFull && Board.currentState == FieldAssistant.State.Idle;
     public bool IsAutoactivated => UserStats.Current.SelectedActiveAbility is { IsBowlActivateAbility: true };
 
-    /// <summary>The fish on it; the display follows.</summary>
+    /// <summary>How many fish are on the plate. The display follows.</summary>
     public float Fill => _progression.realValue;
 
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
@@ -71,7 +71,7 @@ public partial class FishBowl : Component, ICustomMask
         if (animated) BumpFood();
     }
 
-    /// <summary>Empties it.</summary>
+    /// <summary>Empties the plate.</summary>
     public void Refresh(bool animated, bool resetUsage)
     {
         if (resetUsage) UsagesCount = 0;

@@ -25,12 +25,12 @@ public abstract class BaseUpdateDetector : IDisposable
         ParseLastCheckDate();
     }
 
-    /// <summary>The last answer.</summary>
+    /// <summary>The last answer of the source.</summary>
     public bool isUpdateAvailable { get; set; }
 
     public virtual void Dispose() { }
 
-    /// <summary>Asks the source if it is time to, else gives the last answer.</summary>
+    /// <summary>Asks the source if it is time to; otherwise returns its last answer.</summary>
     public async Task<bool> CheckUpdate(CancellationToken token) =>
         CanUpdate() ? await DoUpdate(token) : isUpdateAvailable;
 

@@ -5,7 +5,7 @@ namespace Purlpaws.Native;
 /// <summary>An object that crosses the bridge, in either direction: all that is known of it are names.</summary>
 public interface INativeObject
 {
-    /// <summary>A method that isn't there throws, and so does one that fails.</summary>
+    /// <summary>Calls a method by its name. Throws if there is no such method, or if it fails.</summary>
     object? Call(string method, params object?[] arguments);
 
     /// <summary>The value of a field; null if it isn't set.</summary>

@@ -30,7 +30,7 @@ public static class NotificationCenter
     public static void Register(NotificationChannel channel) => NativeBridge.CallStatic(ClassName, "register", channel);
     public static void CancelAll() => NativeBridge.CallStatic(ClassName, "cancelAll");
 
-    /// <summary>Replaces the one with the same id.</summary>
+    /// <summary>Sends a notification, in place of an earlier one with the same id.</summary>
     public static void Send(int id, DeviceNotification notification, string channelId) =>
         NativeBridge.CallStatic(ClassName, "send", id, notification, channelId);
 }

@@ -34,7 +34,7 @@ public sealed class DesktopBridge : INativeBridge
 
     public RuntimePlatform Platform => RuntimePlatform.Android;
 
-    /// <summary>A launcher keeps its icon; a window has to be given it at each start.</summary>
+    /// <summary>Gives the window its icon. A launcher keeps it, but a window needs it at each start.</summary>
     public static void RestoreIcon()
     {
         if (Preferences.Has(IconKey)) SetAppIcon(activity, Preferences.GetText(IconKey));

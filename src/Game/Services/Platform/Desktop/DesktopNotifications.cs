@@ -23,10 +23,13 @@ public sealed class DesktopNotifications : NativeObject
         Offer("cancelAll", static () => Write([]));
     }
 
-    /// <summary>Earliest first.</summary>
+    /// <summary>The notifications to come, the earliest first.</summary>
     public static IReadOnlyList<DeviceNotification> Planned => InOrder(Read());
 
-    /// <summary>The program calls it all the time, also while the game stands still, minimised.</summary>
+    /// <summary>
+    /// Shows the notifications that are due. The program calls this all the time, also while the game stands still,
+    /// minimised.
+    /// </summary>
     public static void ShowDue()
     {
         if (Device.Now < nextDue) return;

@@ -16,7 +16,7 @@ public static class AndroidHelpers
         _buildVersionCode = NativeBridge.CallStatic<int>("PurlpawsUtils", "GetVersionCode");
     }
 
-    /// <summary>The API level.</summary>
+    /// <summary>The system's API level.</summary>
     public static int GetAndroidSKDVersion() => _androidVersion;
 
     public static int GetVersionCode() => _buildVersionCode;

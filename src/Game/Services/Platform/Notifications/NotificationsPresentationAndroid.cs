@@ -36,7 +36,7 @@ public sealed class NotificationsPresentationAndroid : INotificationPresentation
 
     public void RequestPermissions() => NotificationCenter.RequestPermission();
 
-    /// <summary>The device clears those away by itself.</summary>
+    /// <summary>Does nothing: the device clears delivered notifications away by itself.</summary>
     public void HandleDeliveredNotifications() { }
 
     public void CancelAllLocalNotifications() => NotificationCenter.CancelAll();

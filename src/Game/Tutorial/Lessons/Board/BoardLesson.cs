@@ -93,7 +93,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
             yield return null;
     }
 
-    /// <summary>The lesson ends when its quest is completed, whatever step it is at.</summary>
+    /// <summary>Ends the lesson when its quest is completed, whatever step it is at.</summary>
     protected void SignForComplete()
     {
         StartRoutine(Watch());
@@ -122,7 +122,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         void Tell(ChipType type, ChipColor color, int2 coord) => onChipDestroy();
     }
 
-    /// <summary>Lets the player use only these cells.</summary>
+    /// <summary>Lets the player use only some cells.</summary>
     protected void BlockSlots(params ReadOnlySpan<int2> open)
     {
         TutorialHelper.BlockUnblockSlots(TutorialBlockingType.Block);

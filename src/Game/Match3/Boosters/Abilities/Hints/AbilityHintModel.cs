@@ -33,7 +33,7 @@ public sealed record AbilityHintModel(AbilityType type, string Figure, string? S
         new(TailOnBowl, "plate_tail") { shouldShowPlate = true },
     ];
 
-    /// <summary>The template of its figure.</summary>
+    /// <summary>The template of the ability's figure.</summary>
     public string animationPrefab => $"AbilityAnimation/{type}";
 
     /// <summary>Played once, one after the other.</summary>

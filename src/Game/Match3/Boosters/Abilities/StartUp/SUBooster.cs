@@ -43,7 +43,7 @@ public abstract class SUBooster(string id, int rounds) : Component
     }
 }
 
-/// <summary>Uses up its choice and places nothing.</summary>
+/// <summary>The rainbow booster: uses up the player's choice, and places nothing.</summary>
 public sealed class SUBoosterRainbow() : SUBooster(Rainbow, rounds: 4);
 
 /// <summary>Sends ten birds down on the board, one by one.</summary>

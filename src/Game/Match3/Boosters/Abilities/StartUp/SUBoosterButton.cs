@@ -61,7 +61,7 @@ public sealed class SUBoosterLocker : Component
     Sprite? unlockedIcon;
     int _levelNumber;
 
-    /// <summary>The first level in which it can be used.</summary>
+    /// <summary>The first level in which the booster can be used.</summary>
     public int unlockFrom { get; init; } = 5;
 
     public Sprite? lockedIcon { get; init; } = Art.Get("ui/icon_lock");

@@ -95,7 +95,7 @@ public sealed partial class PowerupAppearUI : Component
         yield return Wait.Seconds(waitTime);
     }
 
-    /// <summary>The card turns its face up, acts and is gone.</summary>
+    /// <summary>Lets the card turn its face up, act and disappear.</summary>
     public IEnumerator FlipPowerUpRoutine()
     {
         var card = ShowCard();
