@@ -104,6 +104,9 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         return false;
     }
 
+    /// <summary>Without zenity, SDL's boxes on Linux have only the X server's own letters.</summary>
+    public static bool ShowsOnlyLatin => System.OperatingSystem.IsLinux() && SystemPrograms.Find("zenity") == null;
+
     /// <summary>Shows a message box of the system, which needs no window.</summary>
     public static void ShowMessage(string title, string message) => SDL_ShowSimpleMessageBox(
         SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, message, null);

@@ -63,7 +63,7 @@ void TellPlayer(string key)
 {
     if (options.Screenshot != null) return;
     Device.Facts = DesktopDevice.ReadFacts();
-    DesktopDevice.ShowMessage("Purlpaws", LocalizationAssistant.ReadBeforeStart(key));
+    DesktopDevice.ShowMessage("Purlpaws", LocalizationAssistant.ReadBeforeStart(key, DesktopDevice.ShowsOnlyLatin));
 }
 
 static void EndInOrder(PosixSignalContext signal)

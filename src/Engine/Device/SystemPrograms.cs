@@ -1,7 +1,7 @@
 namespace Purlpaws.Engine;
 
 /// <summary>Programs that come with the operating system.</summary>
-static class SystemPrograms
+public static class SystemPrograms
 {
     /// <returns>Its full path, or null if it isn't installed.</returns>
     public static string? Find(string name) => (Environment.GetEnvironmentVariable("PATH") ?? "")

@@ -83,6 +83,19 @@ public sealed partial class TextTests : GameTest
         Assert.Equal(spoken, texts.current_language);
     }
 
+    [Theory]
+    [InlineData("German", true, "Grüße")]
+    [InlineData("Japanese", true, "Hello")]
+    [InlineData("Japanese", false, "やあ")]
+    public void Where_only_latin_letters_can_be_shown_others_give_way_to_english(string chosen, bool only, string told)
+    {
+        Write("English", ("hello", "Hello"));
+        Write("German", ("hello", "Grüße"));
+        Write("Japanese", ("hello", "やあ"));
+        Preferences.SetText(LocalizationAssistant.LANGUAGE_KEY, chosen);
+        Assert.Equal(told, LocalizationAssistant.ReadBeforeStart("hello", only));
+    }
+
     [Fact]
     public void The_debug_panel_names_the_version_of_the_texts()
     {

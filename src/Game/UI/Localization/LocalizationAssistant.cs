@@ -99,8 +99,14 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     }
 
     /// <summary>A text that came with the game, in the language in which it will start.</summary>
-    public static string ReadBeforeStart(string key) =>
-        LoadLocal(new LocalizationAssistant().GetCurrentLanguage()).GetValueOrDefault(key, key);
+    /// <param name="onlyLatin">Nothing else can be shown there, so other scripts give way to English.</param>
+    public static string ReadBeforeStart(string key, bool onlyLatin)
+    {
+        string text = LoadLocal(new LocalizationAssistant().GetCurrentLanguage()).GetValueOrDefault(key, key);
+        return onlyLatin && text.Any(static sign => char.IsLetter(sign) && sign > 'ɏ')
+            ? LoadLocal(DEFAULT_LANGUAGE).GetValueOrDefault(key, key)
+            : text;
+    }
 
     /// <summary>Has every text on the screen read its phrase again, from the side on which it begins.</summary>
     public void RefreshLocalizedTexts()
