@@ -345,4 +345,21 @@ public class QuestScreensTests : RunningQuestsTest
         Play(1);
         Assert.False(note.IsAlive() || popups.IsShowingPopup);
     }
+
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.5, true)]
+    public void Who_presses_the_map_as_a_quests_note_appears_does_not_follow_it(double moment, bool follows)
+    {
+        StartAt(21);
+        var note = Helpers.CreateInstance<QuestProgressUpdate>(Footprint.QuestProgressUpdateUI)!;
+        _ = note.Setup(Named("long_nap"), currentProgress: 200, previousProgress: 80);
+        bool isFollowed = false;
+        note.OnProgressClick += () => isFollowed = true;
+        note.TryShow();
+        StepUntil(() => CanTap(note._btn.Node));
+        Play(moment);
+        Tap(note._btn);
+        Assert.Equal(follows, isFollowed);
+    }
 }

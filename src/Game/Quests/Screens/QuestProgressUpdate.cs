@@ -13,6 +13,7 @@ public sealed class QuestProgressUpdate : BaseUI
     Quest? _quest;
     QuestTargetView? _questTargetView;
     int _currentProgress;
+    double shownSince = double.PositiveInfinity;
 
     /// <summary>It was pressed, and is gone.</summary>
     public event Action? OnProgressClick;
@@ -90,6 +91,8 @@ public sealed class QuestProgressUpdate : BaseUI
         base.OnCreate();
         _btn.Wired = () =>
         {
+            // It comes unasked: a press as it appears was meant for the screen.
+            if (Time.Unscaled - shownSince < DoublePress.Reaction) return;
             HideAndDestroy();
             OnProgressClick.SafeInvoke();
         };
@@ -114,6 +117,7 @@ public sealed class QuestProgressUpdate : BaseUI
     {
         yield return Wait.Seconds(_delay);
         _canvasGroup.CatchesTouches = true;
+        shownSince = Time.Unscaled;
         AudioAssistant.Shot("quest_note");
         yield return _canvasGroup.FadeTo(1, _fadeDuration);
         if (_quest is { targetProgress: > 0 and var target })
