@@ -13,7 +13,10 @@ sealed class PaymentTorturer(string root, int seed, int firstLevel)
     const int LivesOfAPupil = 5;
 
     // Milliseconds
-    const int LongestLeisure = 1500, Moments = 50, OldEnough = 1000, LongestPatience = 300_000;
+    const int LongestLeisure = 1500, Moments = 50, OldEnough = 1000, Glance = 60_000;
+
+    /// <summary>Of the game's own time: on a busy machine it hardly comes to play.</summary>
+    static readonly TimeSpan longestPatience = TimeSpan.FromMinutes(5), leastProgress = TimeSpan.FromSeconds(0.1);
 
     static readonly Payment[] wishes =
     [
@@ -63,7 +66,7 @@ sealed class PaymentTorturer(string root, int seed, int firstLevel)
         game.BeginOutputReadLine();
         game.BeginErrorReadLine();
 
-        if (!paid.Wait(LongestPatience)) errors.Add("Nothing is paid any more");
+        if (!AwaitPayment(game, paid)) errors.Add("Nothing is paid any more");
         // Every other one while the payment is on its way to the disk.
         int leisure = random.Range(0, lives % 2 == 0 ? Moments : LongestLeisure);
         Thread.Sleep(leisure);
@@ -95,6 +98,19 @@ sealed class PaymentTorturer(string root, int seed, int firstLevel)
             enjoysSince = heard[^1].Time;
             paid.Set();
         }
+    }
+
+    static bool AwaitPayment(Process game, ManualResetEventSlim paid)
+    {
+        var played = TimeSpan.Zero;
+        while (!paid.Wait(Glance))
+        {
+            game.Refresh();
+            var now = game.TotalProcessorTime;
+            if (now > longestPatience || now - played < leastProgress) return false;
+            played = now;
+        }
+        return true;
     }
 
     /// <returns>What is wrong with it.</returns>
