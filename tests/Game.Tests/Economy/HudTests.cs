@@ -58,6 +58,26 @@ public class HudTests : GameTest
         Assert.Equal(start, ShownCoins);
     }
 
+    [Theory]
+    [InlineData("English", true)]
+    [InlineData("Arabic", false)]
+    public void The_counters_keep_their_places_from_tab_to_tab_whatever_they_count(string language, bool areAtTheRight)
+    {
+        Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
+        Play(0.1);
+        var (coins, power) = (PlaceOf(Bar.buyCoinsHolder), PlaceOf(Bar.fashionPowerHolder));
+        Assert.Equal(areAtTheRight, power.X > Screen.Width / 2);
+
+        Dresser.Enter(level: 25, coins: 123_456);
+        Assert.Equal((coins, power), (PlaceOf(Bar.buyCoinsHolder), PlaceOf(Bar.fashionPowerHolder)));
+        Tap("Tab shop");
+        AwaitScreen(SceneName.Shop);
+        Play(1);
+        Assert.Equal((coins, power), (PlaceOf(Bar.buyCoinsHolder), PlaceOf(Bar.fashionPowerHolder)));
+
+        static Vector2 PlaceOf(Node counter) => Vector2.Round(ScreenAreaOf(counter).Center);
+    }
+
     [Fact]
     public void A_large_balance_is_grouped_and_can_be_added_to()
     {

@@ -98,10 +98,17 @@ public sealed partial class CoinView
         if (_savedProps != null) SetProperties(_savedProps);
     }
 
-    public void SetAnchor(Vector2 alignment) => layoutGroup.Alignment = alignment;
+    /// <summary>As one reads from the left.</summary>
+    public Vector2 Alignment { get; private set; }
+
+    public void SetAnchor(Vector2 alignment)
+    {
+        Alignment = alignment;
+        layoutGroup.Alignment = LocalizationAssistant.IsArabic ? Turned(alignment) : alignment;
+    }
 
     /// <returns>False if that key holds an alignment already; the first one stays.</returns>
-    public bool SaveAnchor(string key) => _anchors.TryAdd(key, layoutGroup.Alignment);
+    public bool SaveAnchor(string key) => _anchors.TryAdd(key, Alignment);
 
     public void SaveAndApplyAnchor(CoinViewAnchor anchor)
     {
@@ -114,4 +121,6 @@ public sealed partial class CoinView
     {
         if (_anchors.Remove(key, out var alignment)) SetAnchor(alignment);
     }
+
+    static Vector2 Turned(Vector2 alignment) => new(1 - alignment.X, alignment.Y);
 }

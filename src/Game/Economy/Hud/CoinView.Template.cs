@@ -12,16 +12,19 @@ public sealed partial class CoinView
 
     static Node Build()
     {
-        const float spacing = 40;
+        const float spacing = 26;
         var bar = Kit.NewScreen(Footprint.CoinsTopbar, DrawLayers.UI, sortingOrder: 10);
         (bar.AnchorMin, bar.Pivot) = (Engine.Anchor.TopLeft, Engine.Anchor.Top);
         (bar.SizeDelta, bar.AnchoredPosition) = (new Vector2(0, Height), Vector2.Zero);
         var row = bar.AddCenteredRow(Edges.Of(Theme.Space.Normal, 0), spacing);
 
-        var coins = AddHolder(row, "Coins", "coin", "Coins count");
-        var gems = AddHolder(row, "Gems", "diamond", "Gems count");
-        var power = AddHolder(row, "Fashion Power", "crown", "FashionPower count");
+        row.ForReadingWay(_ => row.Alignment = Turned(row.Alignment));
+
+        // Those that few screens show come first, so that the others keep their places at the right.
         var coupons = AddHolder(row, "Coupons", "coupon", "Coupons count");
+        var gems = AddHolder(row, "Gems", "diamond", "Gems count");
+        var coins = AddHolder(row, "Coins", "coin", "Coins count");
+        var power = AddHolder(row, "Fashion Power", "crown", "FashionPower count");
         coupons.Holder.Part<Image>("Icon").Node.Add(new MonthlyCollectionCouponImage());
         // Nothing sells money, so the buttons only tell how to earn it.
         coins.Button.Wired += () => Tooltip.Show(coins.Button, "currency/tip/coins");
@@ -51,10 +54,16 @@ public sealed partial class CoinView
         return view.Node;
     }
 
-    /// <summary>A tag whose icon is its button. A press on the number counts too.</summary>
+    /// <summary>
+    /// A tag whose icon is its button. A press on the number counts too. It is always as wide, as a long number would
+    /// push its neighbours away.
+    /// </summary>
     static (Node Holder, Button Button, TextProxy Count) AddHolder(Stack row, string name, string icon, string word)
     {
+        const float width = 328;
         var tag = row.AddTag(name, icon);
+        tag.Node.Get<SizeFitter>()!.Width = false;
+        tag.Node.Rect!.Width = width;
         var picture = tag.Part<Image>("Icon");
         picture.Node.Rect!.Size = new Vector2(Theme.Sizes.Touch);
         picture.CatchesTouches = true;

@@ -21,7 +21,7 @@ public sealed class CoinViewLoan
         isMadeForIt = bar == null;
         Bar = bar ?? CoinView.Prefab.Instantiate();
         (home, setups, properties) = (Bar.Node.Parent, Bar.GetSetupFlags(), Bar.GetProperties());
-        alignment = Bar.layoutGroup.Alignment;
+        alignment = Bar.Alignment;
 
         var inPopup = new CoinViewProperties(popup.canvas!, enabled: true);
         inPopup.sortingOrder += above;

@@ -36,7 +36,8 @@ public sealed partial class ShopUI
         window.Add(new ScrollView { Content = scrolled.Rect });
 
         var awning = screen.AddImage("Awning", Art.Get("shop/awning")).WithPivot(Anchor.Top).At(Anchor.Top);
-        var sign = awning.AddOrnament("Sign", "shop/sign", new(400, 250)).WithPivot(Anchor.Top).At(Anchor.TopLeft, 236);
+        var sign = awning.AddOrnament("Sign", "shop/sign", new(400, 250)).WithPivot(Anchor.Top).At(Anchor.TopLeft, 236)
+            .Mirrored();
         sign.AddPhrase("Words", "shop/title", Theme.Title, new(320, 120)).At(0, -26);
         sign.Node.LocalRotation = -1.5f;
         sign.Node.TurnLocalTo(1.5f, 2.2f).WithEase(Ease.InOutSine).Loops(-1, yoyo: true);

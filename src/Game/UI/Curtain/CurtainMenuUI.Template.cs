@@ -15,7 +15,7 @@ public sealed partial class CurtainMenuUI
     {
         var screen = Kit.NewScreen(Footprint.CurtainMenuUI, DrawLayers.Popup, Order);
         var root = screen.AddRect("Root").Fill();
-        var (top, foot) = (root.AddRect("Top").At(Anchor.TopLeft, Inset, -Inset),
+        var (top, foot) = (root.AddRect("Top").At(Anchor.TopLeft, Inset, -Inset).Mirrored(),
             root.AddRect("Foot").At(Anchor.BottomLeft, Inset, Inset));
         var button = top.AddIconButton("Menu", ButtonKind.Second, "gear");
         var pause = button.Content.AddIcon("Pause", "pause", button.Icon.Node.Rect!.Width);
