@@ -161,6 +161,20 @@ public class BottomPanelTests : GameTest
         Assert.Equal(showsBadge, View.Tabs._clothBadge is { IsActive: true, Text.text: "1" });
     }
 
+    [Theory]
+    [InlineData(12, 1, "12")]
+    [InlineData(0, 1, "1")]
+    [InlineData(0, 0, "")]
+    public void A_tab_shows_one_sign_at_a_time(int newClothes, int offers, string seen)
+    {
+        Start();
+        View.SetShopBadge(newClothes, offers);
+        Play(0.5);
+        Assert.Equal(seen, string.Join(" ", View.Tabs._shopButton.Node.GetAllBelow<Badge>()
+            .Where(static badge => badge.Node.Get<CanvasGroup>() is not { Alpha: 0 })
+            .Select(static badge => badge.Text.text)));
+    }
+
     /// <summary>Starts on the map, with empty screens behind the other tabs.</summary>
     void Start(int level = 20)
     {

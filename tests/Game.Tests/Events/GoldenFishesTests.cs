@@ -146,6 +146,22 @@ public sealed class GoldenFishesTests : GameTest
         Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void What_a_gift_holds_is_told_beside_its_row_and_within_the_list(int row)
+    {
+        StartGame().SkipToMap();
+        OpenBoard(levels: 200);
+        var fisher = Nodes.All<Fisher>().ElementAt(row);
+        fisher.ShowRewards();
+        Play(0.1);
+        var bubble = ScreenAreaOf(fisher.Node.GetBelow<GoldenFishRewardHint>()!.Bubble.Node);
+        Assert.False(bubble.Overlaps(ScreenAreaOf(fisher.Node)));
+        var list = ScreenAreaOf(fisher.Node.GetAbove<ScrollView>()!.Viewport.Node);
+        Assert.True(list.Contains(bubble.Min) && list.Contains(bubble.Max));
+    }
+
     [Fact]
     public void After_a_race_the_ribbon_leads_to_its_gift_and_the_levels_lose_their_mark()
     {

@@ -34,20 +34,21 @@ public sealed partial class TutorialChooseCatNameUI
         var wall = TutorialChooseCatUIBase.AddRoom(background);
         TutorialChooseCatUIBase.AddRays(background);
 
+        // All stands on the windowsill, however tall the window is.
         var naming = screen.AddElement("Naming", default, new CanvasGroup()).Fill();
         var title = TutorialChooseCatUIBase.AddTitle(naming, "Title", "tutorial/name/title", 0.83f)
             .Part<TextProxy>("Words");
-        naming.AddOrnament("Pillow", "map/pillow", new(860, 400)).At(0, -245).KeepsShape = true;
-        var seat = screen.AddRect("Pet").At(0, -205).Node;
+        naming.AddOrnament("Pillow", "map/pillow", new(860, 400)).At(Anchor.Bottom, 0, 780).KeepsShape = true;
+        var seat = screen.AddRect("Pet").At(Anchor.Bottom, 0, 820).Node;
         seat.LocalScale = new Vector2(1.6f);
-        var namePanel = naming.AddElement("Name Panel", default, new CanvasGroup()).At(0, -620);
+        var namePanel = naming.AddElement("Name Panel", default, new CanvasGroup()).At(Anchor.Bottom, 0, 404);
         namePanel.Node.LocalScale = new Vector2(1.2f);
         var field = namePanel.AddNameField("Name", LongestName, wall.Node.Add(new Button { Look = ControlLook.None }));
         var rule = namePanel.AddRow("Rule").At(0, -140);
         rule.AddOrnament("Plate", "ui/tag").Pinned(Anchor.Center).Fill(Edges.Of(-40, -14));
         rule.AddPhrase("Text", "tutorial/name/rule", Theme.Number with { Size = 46 });
 
-        var envelope = screen.AddElement("Envelope", default, new CanvasGroup()).At(0, -80);
+        var envelope = screen.AddElement("Envelope", default, new CanvasGroup()).At(Anchor.Bottom, 0, 944);
         var back = envelope.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });
         var gift = envelope.AddElement("Gift", default, new BoneFollower { Skeleton = back, Bone = "item" })
             .AddElement("Money", default, new CanvasGroup());
@@ -61,13 +62,13 @@ public sealed partial class TutorialChooseCatNameUI
             transitionAnimation = screen.Node.Add(new TransitionAnimation
             {
                 targetsUI = [namePanel.Node.Rect!],
-                startPosUI = screen.AddRect("Resting").At(0, -620),
-                endPosUI = screen.AddRect("Typing").At(0, -570),
+                startPosUI = screen.AddRect("Resting").At(Anchor.Bottom, 0, 404),
+                endPosUI = screen.AddRect("Typing").At(Anchor.Bottom, 0, 454),
             }),
             _backGround = background, _panelUi = naming, _title = title, _catViewParent = seat,
             _catNamePanel = namePanel, _inputTextUI = field, _envelopeObj = envelope, _back = back, _front = front,
             _rewardIcon = gift, _coinStartPosition = coins, _gemStartPosition = gems,
-            _caption = screen.AddText("Caption", "", Theme.Title with { Size = 96 }, new(1300, 260)).At(0, 680),
+            _caption = screen.AddText("Caption", "", Theme.Title with { Size = 96 }, new(1300, 260)).At(Anchor.Bottom, 0, 1704),
         });
         screen.Node.Add(new TutorialNameButtonBlocker { UpdateTutorialBlock = view.SetInputCancelRejectEnabled });
         return screen.Node;
