@@ -99,7 +99,8 @@ public sealed class Balance
     }
 
     /// <summary>
-    /// Whatever comes must take its price along, or its mark: else it could come once more after a kill.
+    /// What the player has got since an earlier balance without a price or a mark; null if nothing. After a kill of the
+    /// game, such a thing could come once more.
     /// </summary>
     public string? FindFaultSince(Balance earlier)
     {

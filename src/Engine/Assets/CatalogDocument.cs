@@ -10,8 +10,8 @@ public sealed record CatalogEntry
     public string Path { get; init; } = "";
 
     /// <summary>
-    /// Only in the lists of content/catalog, in place of a path: a pattern. Each file that fits becomes an asset, and
-    /// is packed into the bundle of the first label.
+    /// A pattern, which only the lists in content/catalog have in place of a path. Each file that fits becomes an
+    /// asset, and is packed into the bundle of the first label.
     /// </summary>
     public string? Files { get; init; }
 

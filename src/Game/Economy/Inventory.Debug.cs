@@ -15,7 +15,7 @@ public sealed partial class Inventory
         toySteps = new(1, 10, 10, EconomyCheats),
         boosterSteps = new(1, 100, 10, EconomyCheats);
 
-    /// <summary>In the order of <see cref="InventoryInitialData.AllCoilGuids"/>.</summary>
+    /// <summary>The buttons that give yarn, in the order of <see cref="InventoryInitialData.AllCoilGuids"/>.</summary>
     static readonly (string Name, string Color)[] coilButtons =
     [
         ("red coil", "red"), ("green coil", "green"), ("blue coil", "cyan"), ("yellow coil", "orange"),

@@ -9,7 +9,7 @@ public sealed partial class Inventory
 
     public int FashionPowerAmount => _cachedFP + (Core.Exists<ProfileAssistant>() ? Saved.extraFp : 0);
 
-    /// <summary>Before, <see cref="FashionPowerAmount"/> lacks the garments.</summary>
+    /// <summary>The garments have been counted; before that, <see cref="FashionPowerAmount"/> is too low.</summary>
     public bool initialFPCalculated { get; private set; }
 
     public event Action? onInitialFPCalculate;
@@ -17,7 +17,7 @@ public sealed partial class Inventory
     static List<FashionPowerEntry> FpEntries => Saved.fpData ??= [];
 
     /// <summary>Counts a garment if it is new, and doubles it the first time that it has a pattern.</summary>
-    /// <returns>False for one that is yet to be knitted: it counts then.</returns>
+    /// <returns>False for a garment that is yet to be knitted, which counts only when it is finished.</returns>
     public bool AddFashionPower(Item? item, bool knittedWithPattern = false)
     {
         if (item == null)
@@ -37,7 +37,7 @@ public sealed partial class Inventory
         return true;
     }
 
-    /// <summary>The same for one that has been bought, which analytics counts too.</summary>
+    /// <summary>Counts a garment that has been bought, also for the analytics.</summary>
     public void AddPurchasedFashionPower(Item item)
     {
         if (AddFashionPower(item)) CountPurchasedFashionPower(item.FashionPower);

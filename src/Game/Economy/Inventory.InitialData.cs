@@ -29,7 +29,7 @@ public sealed partial class Inventory
         public string toyCombItem { get; init; } = Tables.DerivedGuid("item/toy_comb");
         public string toyRattleItem { get; init; } = Tables.DerivedGuid("item/toy_rattle");
 
-        /// <summary>In the order of <see cref="ChipColor"/>.</summary>
+        /// <summary>The GUIDs of all yarns, in the order of <see cref="ChipColor"/>.</summary>
         public IEnumerable<string> AllCoilGuids => CoilsByColor.Select(static coil => coil.Guid);
 
         internal (ChipColor Color, string Guid)[] CoilsByColor =>
@@ -112,7 +112,9 @@ public sealed partial class Inventory
             (ToysType.BowTie, own.toyBowItem), (ToysType.Comb, own.toyCombItem), (ToysType.Rattle, own.toyRattleItem));
     }
 
-    /// <summary>Gives or takes what the game's makers say, without events. Nothing falls below 0.</summary>
+    /// <summary>
+    /// Applies the corrections of the game's makers, without raising events. No quantity falls below 0.
+    /// </summary>
     public void ApplyAdminPatchData(AdminPatchData patches)
     {
         foreach (var (key, change) in patches.GetUpdatedItems())
@@ -154,7 +156,10 @@ public sealed partial class Inventory
             if (GetOrCreateIfKnown(guid) is { } stack) map[key] = stack;
     }
 
-    /// <summary>Null, with a message, for an unknown kind: one faulty row or patch must not stop the others.</summary>
+    /// <summary>
+    /// The player's item of that kind, made if there is none. Null, with a message, for an unknown kind: one faulty row
+    /// must not stop the others.
+    /// </summary>
     InventoryItem? GetOrCreateIfKnown(string guid)
     {
         try

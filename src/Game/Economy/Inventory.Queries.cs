@@ -54,27 +54,27 @@ public sealed partial class Inventory
     public List<InventoryItem> GetItemWithCharSlotFilled() =>
         Where(static item => item.charSlotType != CharacterSlotType.None);
 
-    /// <summary>Null for what is not paid with a currency of the game.</summary>
+    /// <summary>The owned amount of a currency; null for price types that are no currency of the game.</summary>
     public InventoryItem? GetCurrencyItem(PriceType priceType) => currencies.GetValueOrDefault(priceType);
 
     public InventoryItem? GetCoil(ChipColor color) => inventoryCoils.GetValueOrDefault(color);
     public InventoryItem? GetToy(ToysType toy) => inventoryToys.GetValueOrDefault(toy);
     public InventoryItem? GetBooster(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
 
-    /// <summary>None for what is no booster.</summary>
+    /// <summary>The type of the booster with that GUID; None for other items.</summary>
     public BoosterType GetBoosterType(string? guid) => boosters.FirstOrDefault(pair => pair.Value.baseGUID == guid).Key;
 
     public int GetBoostersCount(BoosterType type) => GetBooster(type)?.quantity ?? 0;
     public int GetColorYarnsCount() => inventoryCoils.Values.Sum(static coil => coil.quantity);
     public int GetPatternYarnsCount() => PatternItems.Sum(static pattern => pattern.quantity);
 
-    /// <summary>Copies, not quantities.</summary>
+    /// <summary>How many copies of an item the player has; their quantities don't matter.</summary>
     public int GetBaseItemsCount(string? baseGuid) => GetInventoryItemsByBaseGUID(baseGuid).Count;
 
     public int GetItemWithoutParamsByBaseGUIDCount(string? baseGuid) =>
         GetInventoryItemsByBaseGUID(baseGuid).Count(static copy => !copy.IsKnitted);
 
-    /// <summary>It is a knitted copy, not a blank one.</summary>
+    /// <summary>The garment has been knitted, and is no blank pattern.</summary>
     public bool HaveParams(InventoryItem? item) => item is { IsKnitted: true };
 
     public InventoryItem? GetItemWithParamsByBaseGUID(string? baseGuid) =>
@@ -91,21 +91,23 @@ public sealed partial class Inventory
     public bool HasPurchasedFreeClothes() => Where(static item => item.itemTag == ItemTag.ShopItem
         && item.knittingSettings.values.Exists(static layer => layer.layerCost == 0)).Count > 0;
 
-    /// <summary>Reference GUIDs, in the order of dressing.</summary>
+    /// <summary>The reference GUIDs of the worn pieces of a slot, in the order in which they were put on.</summary>
     public List<string> GetEquippedItems(CharacterSlotType slot) => Document.characterData.GetEquipedItemsForSlot(slot);
 
-    /// <summary>The player has it, and it is of a kind that nobody needs twice.</summary>
+    /// <summary>The player has the item, and it is of a kind that nobody needs twice.</summary>
     public static bool AlreadyContains(string itemGuid) => Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(itemGuid)
         is { item.itemTag: ItemTag.ShopItem or ItemTag.Accessory };
 
-    /// <summary>The game knows it, and its view is on this machine.</summary>
+    /// <summary>The game knows the item, and its view is on this machine.</summary>
     public static bool ItemIsReady(string? itemGuid) => Core.Get<ItemDB>() is { } items
         && items.GetItemSafe(itemGuid) is { } item && items.IsItemDownloadedByItem(item.guid);
 
     public static bool IsCoilColorUnlocked(ChipColor color) =>
         CoilUnlockLevels.TryGetValue(color, out int level) && level < Saved.currentLevel;
 
-    /// <summary>The colours that are open, and those that the player has yarn of all the same.</summary>
+    /// <summary>
+    /// The yarns that the player can use: those of open colours, and others of which there is some all the same.
+    /// </summary>
     public static Dictionary<ChipColor, InventoryItem> GetAvailableColorCoils() =>
         (Core.Get<Inventory>()?.inventoryCoils ?? [])
         .Where(static coil => IsCoilColorUnlocked(coil.Key) || coil.Value.quantity != 0).ToDictionary();

@@ -20,21 +20,24 @@ public sealed partial class Inventory : SingleCoreController, IInventory
 {
     static readonly string[] DeletedFromGameItems = ["0d9c18c1-0286-443b-b3ab-09e1dea865cf"];
 
-    /// <summary>By reference GUID.</summary>
+    /// <summary>All pieces, by reference GUID.</summary>
     readonly OrderedDictionary<string, InventoryItem> _inventoryItems = new();
 
     public InventoryEventBus eventBus { get; } = new();
 
     public bool initialized { get; private set; }
 
-    /// <summary>Once, when <see cref="initialized"/> turns true.</summary>
+    /// <summary>Raised once, when <see cref="initialized"/> turns true.</summary>
     public event Action? onInventoryInitialized;
 
     // Never kept: a synchronisation replaces the whole document.
     static PersistedData Document => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
     static ImportantData Saved => Document.importantData;
 
-    /// <summary>False, and nothing changes, for a count below 1 or one that the quantity has no room for.</summary>
+    /// <summary>
+    /// Adds to a piece's quantity. False, and nothing changes, for a count below 1 or one that the quantity has no room
+    /// for.
+    /// </summary>
     public bool IncCount(InventoryItem inventoryItem, int count, Payload? analyticsPayload = null)
     {
         GameLogger.Inventory.Log("Inc count {0} by {1}", inventoryItem.item?.name, count);
@@ -46,7 +49,9 @@ public sealed partial class Inventory : SingleCoreController, IInventory
         return true;
     }
 
-    /// <summary>False, and nothing changes, if the player has none or too few, or the count is negative.</summary>
+    /// <summary>
+    /// Takes from a piece's quantity. False, and nothing changes, if the player has too few, or the count is negative.
+    /// </summary>
     public bool DecCount(InventoryItem inventoryItem, int count, Payload? analyticsPayload = null)
     {
         GameLogger.Inventory.Log("Dec count {0} by {1}", inventoryItem.item?.name, count);
@@ -77,7 +82,9 @@ public sealed partial class Inventory : SingleCoreController, IInventory
         if (GetToy(toy) is { } owned) DecCount(owned, count);
     }
 
-    /// <summary>As a gift; one that is bought comes through the <see cref="StoreManager"/>.</summary>
+    /// <summary>
+    /// Gives boosters to the player as a gift. Bought ones come through the <see cref="StoreManager"/>.
+    /// </summary>
     public void AddBooster(BoosterType boosterType, int count)
     {
         if (GetBooster(boosterType) is not { } booster) EngineLog.Error($"Can't find Booster {boosterType}");
@@ -89,12 +96,14 @@ public sealed partial class Inventory : SingleCoreController, IInventory
     public InventoryItem GetOrCreateInventoryItemByGUID(string baseItemGUID) =>
         GetInventoryItemByBaseGUID(baseItemGUID) ?? CreateNewInventoryItem(KindOf(baseItemGUID));
 
-    /// <summary>Null for the empty text.</summary>
+    /// <summary>Adds a new piece of that kind, with the quantity 0; null for an empty GUID.</summary>
     /// <exception cref="KeyNotFoundException">There is no such kind.</exception>
     public InventoryItem? CreateNewInventoryItemByGUID(string baseItemGUID) =>
         baseItemGUID == "" ? null : CreateNewInventoryItem(KindOf(baseItemGUID));
 
-    /// <summary>It has the quantity 0, but is announced with the amount 1: the kind is new to the player.</summary>
+    /// <summary>
+    /// Adds a piece with the quantity 0. It is announced with the amount 1, because the kind is new to the player.
+    /// </summary>
     public InventoryItem CreateNewInventoryItem(Item item)
     {
         if (AllInventoryItems.Find(owned => owned.item?.name == item.name) is { } held)
@@ -134,7 +143,8 @@ public sealed partial class Inventory : SingleCoreController, IInventory
     }
 
     /// <summary>
-    /// Nobody is told. It is saved after the frame, together with what the player gets in its place.
+    /// Removes a piece without telling anybody. It is saved after the frame, together with what the player gets in its
+    /// place.
     /// </summary>
     public void RemoveInventoryItemByGUID(string referenceGuid)
     {
@@ -143,7 +153,7 @@ public sealed partial class Inventory : SingleCoreController, IInventory
         Save();
     }
 
-    /// <summary>A new one each time: listeners write into it, and may change the inventory while they run.</summary>
+    /// <summary>An empty payload for an event. It is a new one each time, because listeners write into it.</summary>
     public Payload GetEmptyPayload() => new();
 
     protected override void OnRegister()
@@ -227,7 +237,7 @@ public sealed partial class Inventory : SingleCoreController, IInventory
     static Item KindOf(string guid) => Core.Get<ItemDB>()?.GetItemSafe(guid)
         ?? throw new KeyNotFoundException($"Item guid {guid} not found in ItemDB!");
 
-    /// <summary>Of two records of one piece, the later one is loaded.</summary>
+    /// <summary>The save's record of a piece. If there are two, the later one is loaded.</summary>
     static InventoryItemData? RecordOf(string referenceGuid) =>
         Saved.inventoryData.FindLast(record => record.refItemGUID == referenceGuid);
 

@@ -8,13 +8,15 @@ namespace Purlpaws;
 /// </summary>
 public sealed class InventoryItem
 {
-    /// <summary>What it is. Null if the game doesn't know its kind (any more); the inventory holds none such.</summary>
+    /// <summary>
+    /// The kind of item. Null if the game doesn't know it (any more); the inventory holds no such piece.
+    /// </summary>
     public Item? item { get; init; }
 
-    /// <summary>The GUID of its kind.</summary>
+    /// <summary>The GUID of the piece's kind of item.</summary>
     public string baseGUID => item?.guid ?? "";
 
-    /// <summary>This very piece.</summary>
+    /// <summary>The GUID of this very piece, different for each copy of an item.</summary>
     public string referenceGUID { get; set; } = DataBase.NewGuid();
 
     public int quantity
@@ -30,7 +32,7 @@ public sealed class InventoryItem
     /// <summary>The debug panel hasn't shown this quantity yet.</summary>
     public bool isDirty { get; set; } = true;
 
-    /// <summary>Such as a pet's name, under "CatName".</summary>
+    /// <summary>Further texts about the piece, such as a pet's name under "CatName".</summary>
     public Dictionary<string, string> customData { get; } = new();
 
     public ItemViewParams itemViewParams { get; set; } = new();
@@ -38,7 +40,7 @@ public sealed class InventoryItem
     /// <summary>At least one of its parts has a colour or a pattern.</summary>
     public bool IsKnitted => itemViewParams.partParams.Exists(static part => part.IsKnitted);
 
-    /// <summary>It has its yarn, and is off the needles.</summary>
+    /// <summary>The garment has been knitted, and is off the needles.</summary>
     public bool IsFinished => IsKnitted && !TimeKnittingManager.ItemIsKnitting(referenceGUID);
 
     /// <summary>Whether the pet may put it on: a garment of yarn has to be knitted first.</summary>
@@ -60,7 +62,7 @@ public sealed class InventoryItem
         itemViewParams = new ItemViewParams(record.viewParams);
     }
 
-    /// <summary>Empty for an unknown key.</summary>
+    /// <summary>A text from <see cref="customData"/>; empty for an unknown key.</summary>
     public string GetCustomData(string key) => customData.GetValueOrDefault(key, "");
 
     /// <param name="forceOverride">Without it, a key that has a value keeps it.</param>

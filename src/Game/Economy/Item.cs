@@ -48,14 +48,14 @@ public sealed class Item
     public string viewGuid = "";
     public ConfigInt minLevel = new();
 
-    /// <summary>Minutes.</summary>
+    /// <summary>How long it takes to knit, in minutes.</summary>
     public ConfigInt knittingTime = new();
 
     public ConfigInt fashionPower = new();
     public KnittingSettings knittingSettings = new();
     public TimedAbilityTypes timedAbility;
 
-    /// <summary>How long its <see cref="timedAbility"/> lasts.</summary>
+    /// <summary>How many minutes the <see cref="timedAbility"/> lasts.</summary>
     public int statsLimitMinutes;
 
     public ClothesType clothesType;
@@ -72,17 +72,17 @@ public sealed class Item
 
     public int KnittingTimeSeconds => knittingTime.Value * 60;
     public int FashionPower => fashionPower.Value;
-    /// <summary>Nobody needs a second one.</summary>
+    /// <summary>A player has no use for a second copy of the item.</summary>
     public bool IsOneOfAKind => itemTag is ItemTag.ShopItem or ItemTag.Accessory or ItemTag.CatItem or ItemTag.Special;
 
     public bool IsSpecialOrigin => originType == ItemOriginType.Custom;
 
     public string GetCustomOriginValue() => LocalizationHelper.EVENT_REWARD_ORIGIN.value;
 
-    /// <summary>It has at least one of those tags.</summary>
+    /// <summary>The item has at least one of those tags.</summary>
     public bool HasClothTag(long tag) => (longClothTag & tag) != 0;
 
-    /// <summary>Its name, or else the end of its text's key; null if it has neither.</summary>
+    /// <summary>The item's name, or else the end of its text's key; null if it has neither.</summary>
     public string? GetAnalyticsId() => name != "" ? name
         : localizedName.localizationKey is { Length: > 0 } key ? key[(key.LastIndexOf('/') + 1)..] : null;
 }

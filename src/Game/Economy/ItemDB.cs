@@ -21,7 +21,9 @@ public sealed class ItemDB : AddressableDataBase<ItemAsset>
     public IReadOnlyList<Item> allItems => Indexed.Items;
     public IReadOnlyList<ItemContainer> ItemsContainers => Indexed.Containers;
 
-    /// <summary>Made anew when records have come or gone, as they do with a download.</summary>
+    /// <summary>
+    /// Finds items by name and GUID. It is rebuilt when records have come or gone, as they do with a download.
+    /// </summary>
     Index Indexed => index?.Items.Count == data.Count ? index : index = new Index(data.Values);
 
     public override void Add(ItemAsset? record)
@@ -30,7 +32,7 @@ public sealed class ItemDB : AddressableDataBase<ItemAsset>
         index = null;
     }
 
-    /// <summary>Null, with a message, for an unknown kind.</summary>
+    /// <summary>The item with that GUID; null, with a message, if it is unknown.</summary>
     public Item? GetItem(string? guid)
     {
         var item = GetItemSafe(guid);
@@ -38,7 +40,7 @@ public sealed class ItemDB : AddressableDataBase<ItemAsset>
         return item;
     }
 
-    /// <summary>The same without the message.</summary>
+    /// <summary>The item with that GUID; null, without a message, if it is unknown.</summary>
     public Item? GetItemSafe(string? guid) => GetAssetItem(guid)?.item;
 
     public ItemAsset? GetAssetItem(string? guid) => guid == null ? null : Get(guid);
@@ -49,13 +51,13 @@ public sealed class ItemDB : AddressableDataBase<ItemAsset>
     public ItemContainer? GetItemContainerByViewGUID(string? viewGuid) =>
         Indexed.ByView.GetValueOrDefault(viewGuid ?? "");
 
-    /// <summary>Null for an unknown kind.</summary>
+    /// <summary>The reference to the item's view; null for an unknown item.</summary>
     public AssetReference? GetViewAssetReference(string guid) => GetItemContainerByItemGUID(guid)?.ItemView;
 
-    /// <summary>0 for an unknown kind.</summary>
+    /// <summary>The last level at which the item is locked; 0 for an unknown item.</summary>
     public int GetItemRestrictionLevel(string guid) => GetItemSafe(guid)?.RestrictionLevel ?? 0;
 
-    /// <summary>The player has come far enough for it.</summary>
+    /// <summary>The player has come far enough for the item.</summary>
     public bool IsItemAvailable(string guid, out int restrictionLevel)
     {
         restrictionLevel = GetItemRestrictionLevel(guid);
@@ -69,14 +71,16 @@ public sealed class ItemDB : AddressableDataBase<ItemAsset>
     public bool IsItemDownloadedByView(string viewGuid) =>
         AddressableHelper.IsContentLoaded(GetItemContainerByViewGUID(viewGuid)?.ItemView);
 
-    /// <summary>The shared view, with a reference under the item's GUID; null for an unknown kind.</summary>
+    /// <summary>Loads the item's shared view, and holds it under the item's GUID; null for an unknown item.</summary>
     public Task<ItemView?> GetItemViewAsync(string guid) =>
         GetComponentAsync<ItemView>(GetViewAssetReference(guid), guid);
 
     public Task<ItemView?> GetItemViewAsync(string guid, CancellationToken token) =>
         GetComponentAsync<ItemView>(GetViewAssetReference(guid), guid, token);
 
-    /// <summary>The same, with a reference under the view's GUID.</summary>
+    /// <summary>
+    /// Loads the shared view with that GUID, and holds it under the same GUID; null if it is unknown.
+    /// </summary>
     public Task<ItemView?> GetItemViewByViewGUIDAsync(string viewGuid, CancellationToken token) =>
         GetComponentAsync<ItemView>(GetItemContainerByViewGUID(viewGuid)?.ItemView, viewGuid, token);
 
@@ -95,7 +99,7 @@ public sealed class ItemDB : AddressableDataBase<ItemAsset>
         }
     }
 
-    /// <summary>Of two records with one key, the later one counts.</summary>
+    /// <summary>The items by their keys. Of two records with one key, the later one counts.</summary>
     sealed class Index
     {
         public readonly List<Item> Items = new();

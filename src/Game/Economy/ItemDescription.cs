@@ -10,7 +10,7 @@ public sealed record ItemDescription
         ByClothesType = 2,
         AnyItem = 3,
 
-        /// <summary>By tag and clothes type.</summary>
+        /// <summary>Chooses by tag and by type of clothes.</summary>
         Combined = 4,
     }
 

@@ -29,7 +29,9 @@ public sealed class ItemFilterConfigSO : ScriptableSettings<ItemFilterConfigSO>,
     public IReadOnlyList<SlotFilterData> Filters => _filters;
 }
 
-/// <summary>What was put on last stays; the rest is listed, the oldest last.</summary>
+/// <summary>
+/// Lists the worn items that go beyond the limit of their slot, the latest first. The last ones that were put on stay.
+/// </summary>
 /// <param name="getInventoryItem">By reference GUID.</param>
 /// <param name="getItems">The reference GUIDs that are worn in a slot, in the order of dressing.</param>
 public sealed class ItemFilter(IItemFilterConfig limitsConfig, Func<string, InventoryItem?>? getInventoryItem,

@@ -8,7 +8,7 @@ public sealed class AbilityData : IDBItem
 {
     public AbilityType type;
 
-    /// <summary>At its first level, and what each further one adds.</summary>
+    /// <summary>The ability's strength at its first level, and what each further level adds.</summary>
     public int InitialValue, ValueStep;
 
     public string guid { get; set; } = "";
@@ -16,7 +16,7 @@ public sealed class AbilityData : IDBItem
 
 public sealed class ItemStatsLevelDB : DataBase<AbilityData>
 {
-    /// <summary>0 for an ability without a record.</summary>
+    /// <summary>The strength of an ability at a level; 0 for an ability without a record.</summary>
     public int GetStatValue(AbilityType type, int level) =>
         Get(ability => ability.type == type) is { } stat ? stat.InitialValue + stat.ValueStep * (level - 1) : 0;
 }

@@ -9,7 +9,9 @@ static partial class ItemTables
     /// <summary>The first eight tags are styles; the others say what kind of thing it is.</summary>
     const long StyleTags = ClothTags.Wig - 1;
 
-    /// <summary>From early players the shop hides garments above this, the wardrobe those from it on.</summary>
+    /// <summary>
+    /// A limit for early players: the shop hides garments whose level is higher, the wardrobe those from this level on.
+    /// </summary>
     const int DisputedRestriction = 63;
 
     /// <summary>A garment that bars the way takes at most 60 % of what its location's ten first stars pay.</summary>

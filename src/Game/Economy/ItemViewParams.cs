@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>How a knitted thing looks, part by part.</summary>
 public sealed class ItemViewParams
 {
-    /// <summary>For views that need none. It is shared: never add to it.</summary>
+    /// <summary>An empty object for views that need no colours. It is shared: never add to it.</summary>
     public static readonly ItemViewParams Default = new();
 
     public List<ItemPartParams> partParams = new();
@@ -39,7 +39,7 @@ public sealed class ItemPartParams
 
     public string itemPartName = "";
 
-    /// <summary>None if the part isn't coloured.</summary>
+    /// <summary>The colour of the part; None if it isn't coloured.</summary>
     public ChipColor color = ChipColor.None;
 
     public string? patternGUID = "";

@@ -7,14 +7,17 @@ public sealed class TimedAbilityController : SingleCoreController
 {
     readonly List<TimedAbility> _abilities = new();
 
-    /// <summary>Granted before the saved list was read, which they must not overwrite.</summary>
+    /// <summary>
+    /// Abilities that were granted before the saved list was read. They are added afterwards, so as not to overwrite
+    /// it.
+    /// </summary>
     readonly List<Item> waiting = new();
 
     public bool IsReady { get; private set; }
 
     static CharacterData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData;
 
-    /// <summary>It begins when the last one of its type ends.</summary>
+    /// <summary>Adds an item's ability, which begins when the last one of its type ends.</summary>
     public void RegisterAbility(Item? item)
     {
         if (item is not { timedAbility: not TimedAbilityTypes.None and var type }) return;
@@ -41,7 +44,9 @@ public sealed class TimedAbilityController : SingleCoreController
             .Select(ability => ability.ExpirationTime.Since(now)).Append(TimeSpan.Zero).Max();
     }
 
-    /// <summary>One that has just run out counts until the next update.</summary>
+    /// <summary>
+    /// The player has an ability of that type. One that has just run out counts until the next update.
+    /// </summary>
     public bool HasAbility(TimedAbilityTypes type) => _abilities.Exists(ability => ability.Type == type);
 
     public void UpdateAbilities()

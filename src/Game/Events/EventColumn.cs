@@ -8,7 +8,7 @@ public sealed class EventColumn : Component
 {
     const float Margin = 10, HighestBadges = 1100;
 
-    /// <summary>From the screen's edge.</summary>
+    /// <summary>How far the badges reach into the screen from its edge.</summary>
     internal const float Reach = Margin + EventRibbonView.Size;
 
     bool isFolded;
@@ -19,7 +19,7 @@ public sealed class EventColumn : Component
     public EventRibbonView AddFishes() =>
         EventRibbonView.Add(this, "Fishes", "home/fishes", "board/chips/golden_fish", "blue");
 
-    /// <summary>Folded, they have slipped out at the edge.</summary>
+    /// <summary>Lets the badges slip out at the screen's edge, or come back.</summary>
     public void Fold(bool folded)
     {
         if (isFolded == folded) return;

@@ -13,7 +13,7 @@ public class EventRibbonView : Component, IPointerEnter, IPointerExit
 
     const float TimeOverhang = 34;
 
-    /// <summary>From the upper edge to the middle of the badge's face.</summary>
+    /// <summary>The middle of the badge's face, from its upper edge.</summary>
     protected const float IconY = -72;
 
     protected const float IconSize = 108;
@@ -29,7 +29,7 @@ public class EventRibbonView : Component, IPointerEnter, IPointerExit
     public Badge _badge { get; private set; } = null!;
     public LocalizedText _titleText { get; private set; } = null!;
 
-    /// <summary>Null on a ribbon whose event has no end.</summary>
+    /// <summary>The place of the countdown; null on a ribbon whose event has no end.</summary>
     public Node? _timerAnchor { get; private set; }
 
     public LocalizedString _timerFinishedText { get; init; } = new() { localizationKey = "ui/fw_timer/finished_label" };
@@ -43,7 +43,7 @@ public class EventRibbonView : Component, IPointerEnter, IPointerExit
         if (isVisible) SetUpCountdown(endTime, timeType);
     }
 
-    /// <summary>Without a phrase, the ribbon's own title comes back.</summary>
+    /// <summary>Sets the title; null brings back the ribbon's own.</summary>
     public void SetTitle(LocalizedString? titleKey)
     {
         _titleText.localizationKey = titleKey is { value.Length: > 0 } ? titleKey.localizationKey : ownTitle;
@@ -78,7 +78,7 @@ public class EventRibbonView : Component, IPointerEnter, IPointerExit
     {
         var badge = parent.AddElement(name, new(Size, Size + (hasTimer ? TimeOverhang : 0)), new Button());
         badge.Face = badge.AddImage("Badge", Art.Get($"ui/event@{color}")).WithPivot(Anchor.Top).At(Anchor.Top);
-        // One that is only announced is still to be read, over whatever lies on the map.
+        // The ribbon of an event that is only announced has to be readable, too, over whatever lies on the map.
         badge.Look = Kit.FeltLook;
         badge.Node.Active = false;
         badge.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(IconSize)).At(Anchor.Top, 0, IconY);

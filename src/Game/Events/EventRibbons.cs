@@ -6,7 +6,7 @@ static class EventRibbons
     public static void ShowContest(this EventRibbonView ribbon, IFashionWeekController contest) => ribbon.Show(
         !SocialHubUIController.IsHutLocked, contest.ActiveFashionWeek?.End, contest.CanCollectRewardsForPreviousWeek);
 
-    /// <summary>After a race it stays until the gift is taken.</summary>
+    /// <summary>Shows the race on a ribbon. After a race the ribbon stays until the gift is taken.</summary>
     public static void ShowFishes(this EventRibbonView ribbon, GoldenFishesController fishes)
     {
         bool hasGift = fishes.CanCollectRewardsForPreviousEvent;

@@ -9,7 +9,7 @@ public sealed class GiftCat : Component
     static readonly string[] _catBlinkAnims = ["idle_blink_1", "idle_blink_2"];
     static readonly string[] _catIdleAnims = ["idle_loop"], _catLookupAnims = ["idle_look"];
 
-    // Seconds between two of them.
+    // Seconds between two blinks, and between two looks up.
     static readonly (float Least, float Most) _catBlinkTime = (2, 4), _catLookupTime = (5, 9);
 
     Skeleton? _catBody;
@@ -41,7 +41,9 @@ public sealed class GiftCat : Component
         _catBody?.Node.Active = false;
     }
 
-    /// <summary>For a popup that doesn't wait for it: a pet that comes late appears as soon as it is there.</summary>
+    /// <summary>
+    /// Loads the pet for a popup that doesn't wait for it: a late pet appears as soon as it is there.
+    /// </summary>
     public async Task Fetch()
     {
         var figure = await Load(DestroyToken);
@@ -88,7 +90,7 @@ public sealed class GiftCat : Component
         }
     }
 
-    /// <summary>Once; then it idles.</summary>
+    /// <summary>Plays a clip once, then the idle clip.</summary>
     TrackEntry? Play(string clip)
     {
         var entry = _catBody?.Play(clip);

@@ -91,8 +91,9 @@ public sealed partial class SaveGameAssistant
     bool IsNewHere => Document.commonData.firstPass;
 
     /// <summary>
-    /// Nobody shall begin anew unawares while the backend may have a save of them that it can't hand over now. Where
-    /// the network is not to blame, trying again may never help: then a new game is offered, which overwrites nothing.
+    /// Tells the player that the backend can't be asked for a save now, as nobody should begin anew without knowing it.
+    /// If the network isn't to blame, trying again may never help: then a new game is offered, too, which overwrites
+    /// nothing.
     /// </summary>
     void AskToTryAgain(string reason, bool isDamaged, Action retry)
     {

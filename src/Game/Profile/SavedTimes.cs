@@ -100,8 +100,8 @@ sealed class SavedTimes(List<PaidTime> paidAhead)
     void Passed(ref DateTime time) => NotAfter(now, ref time);
 
     /// <summary>
-    /// The same for what comes at most once a day. Perhaps the date is wrong only now: then the time counts again as
-    /// soon as it has passed, or that day would be paid twice.
+    /// Corrects the time of a payment that comes at most once a day, if it lies in the future. Perhaps only today's
+    /// date is wrong, so the time is kept, and counts again as soon as it has passed: that day must not be paid twice.
     /// </summary>
     void Paid(ref DateTime time, [CallerArgumentExpression(nameof(time))] string what = "")
     {

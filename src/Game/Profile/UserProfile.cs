@@ -52,7 +52,8 @@ public sealed class UserProfile
     }
 
     /// <summary>
-    /// Those of the things that the player can have by now, hasn't seen in the shop yet and, if asked, doesn't own.
+    /// Those of the given items that the player can have by now and hasn't seen in the shop yet. With the check of the
+    /// inventory, owned ones are left out, too.
     /// </summary>
     public static List<string> GetUnseenItemGuids(IEnumerable<string> itemGuids, bool checkInventory)
     {

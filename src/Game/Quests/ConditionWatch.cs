@@ -3,10 +3,13 @@ namespace Purlpaws;
 /// <summary>Runs one of a quest's five lists of conditions, and listens to it.</summary>
 sealed class ConditionWatch(Action<ICondition> onComplete, Action<ICondition>? onUpdate = null)
 {
-    /// <summary>Null while it is not started.</summary>
+    /// <summary>The watched conditions; null while the watch is not started.</summary>
     IReadOnlyList<ICondition>? started;
 
-    /// <summary>What a condition raises as it starts is not heard, so the caller checks the list afterwards.</summary>
+    /// <summary>
+    /// Starts the conditions. Events that they raise while starting are not heard, so the caller checks the list
+    /// afterwards.
+    /// </summary>
     /// <returns>False if it runs already, or there is no list.</returns>
     public bool Start(IReadOnlyList<ICondition>? conditions)
     {
@@ -32,7 +35,7 @@ sealed class ConditionWatch(Action<ICondition> onComplete, Action<ICondition>? o
         }
     }
 
-    /// <summary>No longer listens; the conditions run on.</summary>
+    /// <summary>Stops listening to the conditions, which run on.</summary>
     public void Detach()
     {
         foreach (var condition in started ?? []) Detach(condition);

@@ -41,8 +41,8 @@ public sealed partial class Quest
     }
 
     /// <summary>
-    /// Takes the state that its restored progress and its marks stand for, and tells nobody. What only a newer
-    /// document's lower count has completed is still to be told: it waits to be enabled, and completes then.
+    /// Sets the state that fits the restored progress, without events. If a newer document asks for less, and only this
+    /// completes the quest, it has yet to be told: the quest waits to be enabled, and completes then.
     /// </summary>
     /// <returns>Whether it was reset and lost progress by that.</returns>
     public bool ResolveStatus(bool isInitial)
@@ -92,13 +92,13 @@ public sealed partial class Quest
         if (ForceTowards(State.Completed, successConditions)) CheckSuccessConditions();
     }
 
-    /// <summary>Without failure conditions it only becomes active.</summary>
+    /// <summary>Lets the quest fail. One without failure conditions only becomes active.</summary>
     public void ForceFail()
     {
         if (ForceTowards(State.Failed, failureConditions)) CheckFailureConditions();
     }
 
-    /// <summary>From now on it hears no condition and tells no subscriber.</summary>
+    /// <summary>Stops listening to conditions, and removes all subscribers.</summary>
     public void CleanupEvents()
     {
         onEnable = onDisable = onComplete = onFail = onRepeat = onProgressUpdate = null;
@@ -112,7 +112,10 @@ public sealed partial class Quest
         state = State.None;
     }
 
-    /// <summary>False if it is in that state already.</summary>
+    /// <summary>
+    /// Meets the conditions for a state, and makes the quest active so that it can get there; false if it is there
+    /// already.
+    /// </summary>
     bool ForceTowards(State end, List<ICondition>? conditions)
     {
         enableWatch.Stop();
@@ -218,7 +221,10 @@ public sealed partial class Quest
         onComplete.SafeInvoke(this);
     }
 
-    /// <summary>Some conditions read the game anew as they stop, and would undo a forced completion.</summary>
+    /// <summary>
+    /// Stops the success conditions and keeps their progress. Some read the game anew as they stop, which would undo a
+    /// forced completion.
+    /// </summary>
     void StopSuccessConditionsAsTheyAre()
     {
         var reached = SuccessConditions.Select(static condition => (condition, condition.currentProgress)).ToList();

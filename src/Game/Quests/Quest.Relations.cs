@@ -36,7 +36,10 @@ public sealed partial class Quest
         HashSet<int> fillTo, QuestDB db, Quest quest, ICondition? cond, bool recursive, int maxLevel) =>
         new LevelCollector(fillTo, db, maxLevel).Visit(cond, recursive);
 
-    /// <summary>It is played in that level or knitted after it, or, if recursive, a quest that it names is.</summary>
+    /// <summary>
+    /// The quest is played in that level or knitted after it. If recursive, this may also hold for a quest that it
+    /// names.
+    /// </summary>
     public static bool IsRelatedToLevel(QuestDB? db, Quest quest, int levelNumber, bool recursive) =>
         new LevelSearch(db, levelNumber, recursive).Finds(quest);
 
@@ -49,7 +52,7 @@ public sealed partial class Quest
     public bool IsRelatedToLevel(ICondition? cond, int levelNumber, bool recursive) =>
         IsRelatedToLevel(Database, this, cond, levelNumber, recursive);
 
-    /// <summary>It waits for the quest of that GUID.</summary>
+    /// <summary>The quest waits for the one with that GUID.</summary>
     public bool FindParentPatternQuest(string parentGuid) =>
         EnableConditions.Any(condition => FindParentPatternQuest(condition, parentGuid));
 

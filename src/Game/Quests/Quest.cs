@@ -30,47 +30,53 @@ public sealed partial class Quest : IDBItem
     public string guid { get; set; } = "";
     public string name = "";
 
-    /// <summary>Its code for logs and analytics; no player reads it.</summary>
+    /// <summary>A code name for logs and analytics; players never read it.</summary>
     public string description = "";
 
-    /// <summary>Stands in the keys of its texts: "quest/{label}/story_start".</summary>
+    /// <summary>The quest's name in the keys of its texts: "quest/{label}/story_start".</summary>
     public string label = "";
 
     public QuestType questType;
     public QuestDifficultyType difficultyType;
 
-    /// <summary>All met: it becomes active. With an empty list at once, without one never.</summary>
+    /// <summary>
+    /// When all of these are met, the quest becomes active. An empty list is met at once, a missing one never.
+    /// </summary>
     public List<ICondition>? enableConditions = [];
 
-    /// <summary>All met, and at least one: an active quest goes back to waiting.</summary>
+    /// <summary>When all of these are met, and there is at least one, an active quest goes back to waiting.</summary>
     public List<ICondition>? disableConditions = [];
 
-    /// <summary>Their progress adds up to their targets: it completes.</summary>
+    /// <summary>When their progress adds up to their targets, the quest is completed.</summary>
     public List<ICondition>? successConditions = [];
 
-    /// <summary>All met, and at least one: it fails.</summary>
+    /// <summary>When all of these are met, and there is at least one, the quest fails.</summary>
     public List<ICondition>? failureConditions = [];
 
-    /// <summary>All met, and at least one: a completed or failed quest starts over.</summary>
+    /// <summary>
+    /// When all of these are met, and there is at least one, a completed or failed quest starts over.
+    /// </summary>
     public List<ICondition>? repeatConditions = [];
 
     public List<IReward>? rewards;
 
-    /// <summary>If not, only the <see cref="minRequiredSuccessConditions"/> most advanced conditions count.</summary>
+    /// <summary>
+    /// If false, only the <see cref="minRequiredSuccessConditions"/> most advanced success conditions count.
+    /// </summary>
     public bool requireFullCompletion = true;
 
     public int minRequiredSuccessConditions;
 
-    /// <summary>GUIDs of quests: what one of them has been completed with is not asked for again here.</summary>
+    /// <summary>GUIDs of quests. A condition that has completed one of them doesn't count for this quest.</summary>
     public List<string>? overlappers = [];
 
     public bool showInDebugPanel;
     public bool showInQuestsUI;
 
-    /// <summary>Texts for other subsystems.</summary>
+    /// <summary>Further texts that other subsystems read, by key.</summary>
     public Dictionary<string, string>? payload = [];
 
-    /// <summary>Unless it is finished, it begins afresh at each start of the game.</summary>
+    /// <summary>The quest begins afresh at each start of the game, unless it is finished.</summary>
     public bool resetChildrenOnActivation;
 
     public bool resetOnRepeat;
@@ -85,10 +91,10 @@ public sealed partial class Quest : IDBItem
     public IReadOnlyList<ICondition> SuccessConditions => OrEmpty(successConditions);
     public IReadOnlyList<IReward> Rewards => OrEmpty(rewards);
 
-    /// <summary>Null if the payload lacks the key.</summary>
+    /// <summary>A text of the payload; null if it lacks the key.</summary>
     public string? PayloadText(string key) => payload?.GetValueOrDefault(key);
 
-    /// <summary>Null if the payload has no whole number under the key.</summary>
+    /// <summary>A whole number of the payload; null if there is none under the key.</summary>
     public int? PayloadNumber(string key) =>
         int.TryParse(PayloadText(key), CultureInfo.InvariantCulture, out int number) ? number : null;
 
@@ -100,7 +106,9 @@ public sealed partial class Quest : IDBItem
 
     public CompensationReward? GetCompensationReward() => Rewards.OfType<CompensationReward>().FirstOrDefault();
 
-    /// <summary>Asks every reward, for a random one makes its choice when it is asked.</summary>
+    /// <summary>
+    /// All rewards are ready. Every one is asked, because a random reward makes its choice when it is asked.
+    /// </summary>
     public bool RewardsAreReady() => Rewards.Count(static reward => !reward.RewardIsReady) == 0;
 
     static IReadOnlyList<T> OrEmpty<T>(IReadOnlyList<T>? list) => list ?? [];

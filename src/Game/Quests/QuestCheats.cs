@@ -3,7 +3,9 @@ namespace Purlpaws;
 /// <summary>What the testers' buttons do to a quest.</summary>
 static class QuestCheats
 {
-    /// <summary>The first call brings it one step short of its target, the second completes it.</summary>
+    /// <summary>
+    /// Drives a quest on: the first call brings it one step short of its target, the second completes it.
+    /// </summary>
     public static void Drive(Quest quest)
     {
         if (quest.SuccessConditions is not [var only])

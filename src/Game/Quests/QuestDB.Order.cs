@@ -5,7 +5,9 @@ public sealed partial class QuestDB
 {
     static readonly string[] prefixes = ["G_", "W_", "C_", "N_", "F_", "M_", "D_", "S_", "L_", "SW_", "K_", "ME_"];
 
-    /// <summary>By the prefix of the description, those without one first; then by the description itself.</summary>
+    /// <summary>
+    /// Compares quests by the prefix of their description, those without one first; then by the description itself.
+    /// </summary>
     public static int QuestSortDelegate(Quest q1, Quest q2)
     {
         int byPrefix = PrefixIndex(q1).CompareTo(PrefixIndex(q2));

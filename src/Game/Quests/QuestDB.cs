@@ -12,7 +12,7 @@ public sealed partial class QuestDB : DataBase<Quest>
     /// <summary>The document that came with the game.</summary>
     public const string allQuestPath = "Quests/all_quests";
 
-    /// <summary>The newest one.</summary>
+    /// <summary>The name of the newest document among the downloads.</summary>
     public const string DownloadKey = "all_quests";
 
     public IReadOnlyCollection<Quest> All => data.Values;
@@ -65,7 +65,7 @@ public sealed partial class QuestDB : DataBase<Quest>
 
     public static byte[]? LoadQuestBytes() => Assets.Get<byte[]>(allQuestPath);
 
-    /// <summary>False if there is no built-in document.</summary>
+    /// <summary>Loads the quests that came with the game; false if there is no such document.</summary>
     public bool LoadQuestBytesFromDisc()
     {
         var watch = StopWatchLogger.CreateAndStart();
@@ -106,7 +106,9 @@ public sealed partial class QuestDB : DataBase<Quest>
             base.BakeJSONData(DataLoadType.None);
     }
 
-    /// <summary>Whatever their source, new quests take over from the old ones here, with their progress.</summary>
+    /// <summary>
+    /// Replaces the quests, whatever the source of the new ones. They take over the progress of the old ones.
+    /// </summary>
     public override void Load(List<Quest> records)
     {
         if (records == dataList)
@@ -137,7 +139,10 @@ public sealed partial class QuestDB : DataBase<Quest>
     protected override U? DeserializeJSON<U>(string json) where U : default =>
         DotNetJsonParser.PolyDeserialize<U>(json);
 
-    /// <summary>Saving it would only pin the number of its conditions, which a new document may change.</summary>
+    /// <summary>
+    /// The quest has no progress to save. Saving it would only pin the number of its conditions, which a new document
+    /// may change.
+    /// </summary>
     static bool IsUntouched(Quest quest) => quest.state == Quest.State.None
         && quest.SuccessConditions.All(static condition => condition.currentProgress == 0);
 
@@ -160,7 +165,10 @@ public sealed partial class QuestDB : DataBase<Quest>
         foreach (var reward in quest.Rewards.OfType<IRewardWithGuid>()) reward.AssignGuid(quest.guid);
     }
 
-    /// <summary>Nothing ever meets it. It keeps the place, by which saved progress is matched.</summary>
+    /// <summary>
+    /// Stands for a condition that this version doesn't know. It is never met, but keeps the place by which saved
+    /// progress is matched.
+    /// </summary>
     sealed class UnknownCondition : BaseCondition
     {
         public UnknownCondition() => targetProgress = 1;

@@ -46,7 +46,7 @@ public sealed class QuestEventBus : EventBus, IQuestEvents, IQuestTriggers
     public event Action<Quest>? onQuestDisabled;
     public event Action<Quest>? onQuestProgressUpdate;
 
-    /// <summary>About to complete: its state is still the old one.</summary>
+    /// <summary>Raised when a quest is about to complete; its state is still the old one.</summary>
     public event Action<Quest>? onQuestBeforeCompleted;
 
     public event Action<Quest>? onQuestCompleted;

@@ -65,7 +65,7 @@ public static class QuestHelpers
         return indexes;
     }
 
-    /// <summary>-1 if none of the quests knits it.</summary>
+    /// <summary>The place of a garment among those of a party; -1 if none of the quests knits it.</summary>
     public static int GetKnitIndexForClothGuid(List<Quest> allKnitQuests, string? clothGuid)
     {
         foreach (var quest in allKnitQuests)
@@ -73,7 +73,10 @@ public static class QuestHelpers
         return -1;
     }
 
-    /// <summary>It is in that state; an active seasonal quest also has to be within its window.</summary>
+    /// <summary>
+    /// The quest is in that state; an active seasonal quest also has to be within its dates. True for a streak that
+    /// runs.
+    /// </summary>
     public static bool IsQuestStateValid(string questGuid, Quest.State state)
     {
         if (Core.GetOrDefault<WinStreaksController>()?.GetStreak(questGuid) != null) return true;

@@ -6,31 +6,31 @@ public sealed partial class QuestManager
 {
     public List<Quest> GetAllQuestsForLevel(int level) => quests.FindAll(quest => LevelOf(quest) == level);
 
-    /// <summary>The first that has a list of rewards.</summary>
+    /// <summary>The first quest of the level that has a list of rewards.</summary>
     public Quest? GetQuestForLevel(int level) => GetAllQuestsForLevel(level).Find(static it => it.rewards != null);
 
-    /// <summary>The first that pays an item.</summary>
+    /// <summary>The first quest of the level that pays an item.</summary>
     public Quest? GetAccessoryQuestForLevel(int level) =>
         GetAllQuestsForLevel(level).Find(static quest => quest.GetItemRewards().Count > 0);
 
-    /// <summary>Those of all its quests that have not failed.</summary>
+    /// <summary>The items that the level's quests pay, without those of failed quests.</summary>
     public List<ItemReward> GetItemRewardsForLevel(int level) =>
     [
         .. GetAllQuestsForLevel(level).Where(static quest => quest.state != Quest.State.Failed)
             .SelectMany(GetQuestItemRewards),
     ];
 
-    /// <summary>Null in the place of an unknown item.</summary>
+    /// <summary>The items that the level's quests pay; null in the place of an unknown one.</summary>
     public List<Item?> GetRewardItemsForLevel(int level) =>
         GetItemRewardsForLevel(level).ConvertAll(static reward => RewardPayment.Find(reward.ItemGuid));
 
-    /// <summary>A quest stands in its level's list once for each item that it pays.</summary>
+    /// <summary>The quests of each level. A quest is in the list once for each item that it pays.</summary>
     public Dictionary<int, List<Quest>> GetLevelQuestsMap() => MapItemRewards(static (quest, _) => quest);
 
     public Dictionary<int, List<T>> GetLevelItemRewardsMap<T>(Func<ItemReward, T> select) =>
         MapItemRewards((_, reward) => select(reward));
 
-    /// <summary>What the buttons of those levels show.</summary>
+    /// <summary>Collects what the buttons of those levels show.</summary>
     /// <param name="rewards">What is still to be won there.</param>
     /// <param name="clothes">The garment that the level is about, won or not.</param>
     public void FillLevelRewardsMap(int minLevel, int maxLevel,

@@ -9,7 +9,7 @@ public sealed partial class QuestManager
     public Quest? GetQuestByItemReward(string? itemGuid) => itemGuid == null ? null
         : quests.Find(quest => quest.GetItemRewards().Exists(reward => reward.ItemGuid == itemGuid));
 
-    /// <summary>Where a reward comes from, for analytics: "quest_knitcloth".</summary>
+    /// <summary>The source of a quest's reward in the analytics, such as "quest_knitcloth".</summary>
     public string GetQuestLocationType(Quest quest) => $"quest_{quest.questType.ToString().ToLowerInvariant()}";
 
     /// <summary>Pays its items and random rewards, unless it has paid already.</summary>

@@ -13,7 +13,9 @@ public sealed partial class QuestManager
 
     public List<Quest> GetTimeLimitedEvents() => GetListOfQuestsWithType(QuestType.Seasonal);
 
-    /// <summary>It waits for nothing but its switch. A completed one is reset for its next turn.</summary>
+    /// <summary>
+    /// The daily quest waits for nothing but its switch. A completed one is reset here for its next turn.
+    /// </summary>
     public bool DailyCanBeSwitchedOn(Quest quest)
     {
         if (quest.state == Quest.State.Completed)

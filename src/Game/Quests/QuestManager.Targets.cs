@@ -16,7 +16,7 @@ public sealed partial class QuestManager
         _ => GetQuestTargetType(quest.SuccessConditions),
     };
 
-    /// <summary>That of the first condition that has one.</summary>
+    /// <summary>The type of target that is shown for a quest: that of its first condition that has one.</summary>
     public static QuestTargetType GetQuestTargetType(IEnumerable<ICondition> conditions) =>
         conditions.Select(GetQuestTargetType).FirstOrDefault(static type => type != None);
 

@@ -10,7 +10,7 @@ public sealed class CPanel : Component
     /// <summary>How many panels are on their way in or out.</summary>
     public static int uiAnimation { get; private set; }
 
-    /// <summary>Stays as it is, whatever page comes.</summary>
+    /// <summary>The panel stays as it is, whatever page is shown.</summary>
     public bool freez { get; set; }
 
     public void SetVisible(bool visible, bool immediate = false)

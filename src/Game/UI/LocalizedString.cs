@@ -9,7 +9,7 @@ public sealed partial class LocalizedString
     [System.Text.Json.Serialization.JsonIgnore]
     public string value => Core.GetOrDefault<LocalizationAssistant>()?[localizationKey] ?? localizationKey;
 
-    /// <summary>The <see cref="value"/> of a key.</summary>
+    /// <summary>The phrase of a key, in the current language.</summary>
     public static string Of(string key) => new LocalizedString { localizationKey = key }.value;
 
     /// <summary>The text with {0}, {1} and so on filled in.</summary>

@@ -16,7 +16,7 @@ public sealed class MessagePool : SingleCoreController
     /// <summary>Ends the showing for good.</summary>
     public bool _forceBreak { get; set; }
 
-    /// <summary>Without a pool the message is dropped.</summary>
+    /// <summary>Shows a message. If there is no pool, the message is dropped.</summary>
     public static void ShowMessage(Message message) => Core.GetOrDefault<MessagePool>()?.AddMessage(message);
 
     public static void ShowMessage(string text, bool showBg = true, float showTime = 2, bool allowCloseButton = true) =>

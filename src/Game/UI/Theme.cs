@@ -43,7 +43,7 @@ public static partial class Theme
 
     public static readonly TextStyle OldPrice = new() { Size = 52, Color = Colors.Ink, Thickening = 0.02f };
 
-    /// <summary>In a tooltip's bubble.</summary>
+    /// <summary>The text in a tooltip's bubble.</summary>
     public static readonly TextStyle Tip = Text with { Size = 50 };
 
     /// <summary>Side notes; nothing on a screen is smaller.</summary>
@@ -69,7 +69,7 @@ public static partial class Theme
         /// <summary>The sewing room's wall, seen before the room itself is there.</summary>
         public static readonly Color Wall = Color.Parse("#F3C79C");
 
-        /// <summary>Lies between a popup and what is behind it.</summary>
+        /// <summary>The colour between a popup and what is behind it.</summary>
         public static readonly Color Backdrop = Color.Parse("#3A1233").WithAlpha(0.62f);
 
         // For popups with a mood of their own.
@@ -77,11 +77,11 @@ public static partial class Theme
         public static readonly Color GreenBackdrop = Color.Parse("#0C4A3A").WithAlpha(0.7f);
         public static readonly Color RedBackdrop = Color.Parse("#6A1226").WithAlpha(0.7f);
 
-        /// <summary>In place of paper after dark.</summary>
+        /// <summary>The colour that replaces paper after dark.</summary>
         public static readonly Color Night = Color.Parse("#2E2350");
     }
 
-    /// <summary>Seconds and eases.</summary>
+    /// <summary>The durations of animations in seconds, and their eases.</summary>
     public static class Motion
     {
         public const float Quick = 0.15f;
@@ -112,14 +112,14 @@ public static partial class Theme
 
         public const float ButtonHeight = 168;
 
-        /// <summary>Of every button with a caption, unless its row or column has less room.</summary>
+        /// <summary>The width of every button with a caption, unless its row or column has less room.</summary>
         public const float ButtonWidth = 720;
 
         public const float IconButton = 156;
 
         public const float PanelWidth = 1240;
 
-        /// <summary>Between a panel's edge and what lies on it.</summary>
+        /// <summary>The room between a panel's edge and what lies on it.</summary>
         public const float PanelMargin = 72;
 
         public const float BodyWidth = PanelWidth - 2 * PanelMargin;

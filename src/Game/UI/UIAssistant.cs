@@ -7,10 +7,10 @@ public sealed class UIAssistant : Component
     {
         public required string name { get; init; }
 
-        /// <summary>Shown on this page.</summary>
+        /// <summary>The panels that are shown on this page.</summary>
         public IReadOnlyList<CPanel> panels { get; init; } = [];
 
-        /// <summary>Left as they are.</summary>
+        /// <summary>The panels that this page leaves as they are.</summary>
         public IReadOnlyList<CPanel> ignoring_panels { get; init; } = [];
 
         /// <summary>The page that the scene begins with.</summary>
@@ -25,10 +25,10 @@ public sealed class UIAssistant : Component
     /// <summary>Told after a change of the window, and by views that changed what they show on it.</summary>
     public static event Action? onScreenResize;
 
-    /// <summary>Told the name of the new page.</summary>
+    /// <summary>Raised with the name of the new page.</summary>
     public static event Action<string>? onShowPage;
 
-    /// <summary>Where panels are found besides below its own object.</summary>
+    /// <summary>Further objects, besides its own, below which panels are found.</summary>
     public IReadOnlyList<Node> UImodules { get; init; } = [];
 
     public IReadOnlyList<Page> pages { get; init; } = [];

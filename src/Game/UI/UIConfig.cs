@@ -40,7 +40,7 @@ public static partial class UIConfig
         innerObjectEase = new(new(0, 0), new(0.4f, 0.22f), new(1, 0)),
     };
 
-    /// <summary>The cells that it would reach.</summary>
+    /// <summary>The animation of the cells that a booster would reach.</summary>
     public static BoosterHintAnimationData BoosterHintSlotAnimation { get; } = new()
     {
         hintSprite = Art.Get("board/booster_hint"),
@@ -48,7 +48,9 @@ public static partial class UIConfig
         useGlow = false,
     };
 
-    /// <summary>One more booster of its kind. Its curves count in hundredths of the button's size.</summary>
+    /// <summary>
+    /// The animation for one more booster of its kind. Its curves count in hundredths of the button's size.
+    /// </summary>
     public static BoosterHintAnimationData BoosterButtonAddAnimation { get; } = new()
     {
         hintDuration = 0.4f,

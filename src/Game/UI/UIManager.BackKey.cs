@@ -2,20 +2,25 @@ namespace Purlpaws;
 
 public sealed partial class UIManager
 {
-    /// <summary>The front is the latest; only it is asked.</summary>
+    /// <summary>
+    /// The handlers of the back key, the latest first. <see cref="FrontHandler"/> chooses the one that gets it.
+    /// </summary>
     readonly LinkedList<IBackable> _backablePool = new();
 
-    // Whom the last press met, and since when they have been in front or have taken a step, as far as presses tell.
+    // The handler that the last press of the back key met, and since when it has been in front or has taken a step, as
+    // far as presses tell.
     IBackable? met;
     double metSince = double.NegativeInfinity, lastPress = double.NegativeInfinity;
 
-    /// <summary>When a <see cref="Cover"/> went last: nothing behind it could be read before.</summary>
+    /// <summary>When a <see cref="Cover"/> last disappeared. What lay behind it couldn't be read before.</summary>
     internal double UncoveredSince { get; set; } = double.NegativeInfinity;
 
-    /// <summary>Whom a press now is meant for.</summary>
+    /// <summary>
+    /// The handler that a press of the back key is meant for now; null if the player can't have meant any.
+    /// </summary>
     internal IBackable? KeyHolder => FrontHandler() is { } handler && IsMeantFor(handler) ? handler : null;
 
-    /// <summary>From now on the back key comes here first.</summary>
+    /// <summary>Registers a handler, which gets the back key before all earlier ones.</summary>
     public void RegisterBackable(IBackable handler)
     {
         _backablePool.Remove(handler);
@@ -24,7 +29,7 @@ public sealed partial class UIManager
 
     public void UnRegisterBackable(IBackable handler) => _backablePool.Remove(handler);
 
-    /// <summary>No popup, lesson or other view lies over it.</summary>
+    /// <summary>No popup, lesson or other view covers this one.</summary>
     public bool IsInFront(IBackable view) => FrontHandler() == view;
 
     void AnswerBackKey()
@@ -58,8 +63,8 @@ public sealed partial class UIManager
     bool IsMeantFor(IBackable? handler) => !DoublePress.IsSecond(handler == met ? metSince : lastPress);
 
     /// <summary>
-    /// Whoever has the finger has the key: nothing behind the topmost <see cref="Cover"/> is asked. Passes over views
-    /// that are switched off, and forgets those that went with their scene.
+    /// The handler that gets the back key. Nothing behind the topmost <see cref="Cover"/> is asked, as the finger can't
+    /// reach it either. Skips views that are switched off, and forgets those that were destroyed with their scene.
     /// </summary>
     internal IBackable? FrontHandler()
     {

@@ -10,7 +10,9 @@ public sealed partial class UIManager
 {
     const float AtOnce = 0.01f;
 
-    /// <summary>What is knitted, then what is bought, then accessories; a bought kind is listed once.</summary>
+    /// <summary>
+    /// The contents of the chest: knitted garments, then bought ones, then accessories. A bought kind is listed once.
+    /// </summary>
     public List<InventoryItem> GetChestInvItems()
     {
         if (Core.Get<Inventory>() is not { } inventory) return [];
@@ -36,7 +38,10 @@ public sealed partial class UIManager
         return views;
     }
 
-    /// <summary>Never fails: what goes wrong is logged, and the answer has the view as far as it came.</summary>
+    /// <summary>
+    /// Loads a thing's view for the chest. It never throws: what goes wrong is logged, and the answer has the view as
+    /// far as it came.
+    /// </summary>
     public async Task<ChestView> GetChestView(InventoryItem invItem, int shiftSortingOrder, bool forceFade,
         CancellationToken token, bool setSortingLayer = false, string sortingLayer = "")
     {

@@ -11,7 +11,7 @@ public sealed partial class UIManager
     const string fashionPowerFlySound = "fp_add_to_crown";
     const float FlySoundDelay = 0.45f, ChimeLead = 0.3f, LandingTime = 0.3f, CrownsLifetime = 2;
 
-    /// <summary>Above a popup and all that it shows.</summary>
+    /// <summary>A drawing order above a popup and all that it shows.</summary>
     const int FlightOrder = 101;
 
     CurrencyGuideUI? _uiCurrencyGuide;

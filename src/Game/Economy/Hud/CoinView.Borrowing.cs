@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>Where a <see cref="CoinView"/> is drawn, and whether at all.</summary>
 public sealed class CoinViewProperties
 {
-    /// <summary>One of the <see cref="DrawLayers"/>.</summary>
+    /// <summary>The layer in which it is drawn, one of the <see cref="DrawLayers"/>.</summary>
     public string? sortingLayerID;
 
     public int sortingOrder;

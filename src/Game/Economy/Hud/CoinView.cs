@@ -42,7 +42,7 @@ public sealed partial class CoinView : Component
     public required Node fashionPowerHolder { get; init; }
     public Node? couponsHolder { get; init; }
 
-    // Where flights end.
+    // The places to which coins, gems and crowns fly.
     public required Node coinAnchor { get; init; }
     public required Node gemAnchor { get; init; }
     public required Node FashionPowerIconPos { get; init; }
@@ -66,14 +66,18 @@ public sealed partial class CoinView : Component
     /// <summary>Destroys the whole bar.</summary>
     public new void Destroy() => Node.Destroy();
 
-    /// <summary>Not live, a counter keeps its number: while a reward is on its way to it.</summary>
+    /// <summary>
+    /// Whether the coins' counter follows the purse. Switch that off while a reward is still on its way to it.
+    /// </summary>
     public void SetCoinLiveLabel(bool live) => SetLive(_coinCount, live);
 
     public void SetGemLiveLabel(bool live) => SetLive(_gemCount, live);
 
     public void SetFashionPowerLiveLabel(bool live) => SetLive(_fashionPowerCount, live);
 
-    /// <summary>At once: it is the number from before a reward, and must not be seen counting down to it.</summary>
+    /// <summary>
+    /// Shows a fashion power at once. It is the number from before a reward, and must not be seen counting down.
+    /// </summary>
     public void ForceUpdateFashionPowerValue(int currentValue)
     {
         _fashionPowerCount.text = Kit.Digits(currentValue);

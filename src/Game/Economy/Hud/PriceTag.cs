@@ -24,7 +24,7 @@ public class PriceTag : Component
 
     readonly string _priceSeparator = CultureInfo.CurrentCulture.NumberFormat.NumberGroupSeparator;
 
-    /// <summary>For callers that fade the tag.</summary>
+    /// <summary>The group that callers use to fade the tag.</summary>
     public CanvasGroup? canvasGroup { get; init; }
 
     /// <summary>The price before its discount; without a <see cref="discountText"/>, the price to pay.</summary>
@@ -38,10 +38,12 @@ public class PriceTag : Component
     /// <summary>The percentage with its ground. It makes way for an ability's card, which tells as much.</summary>
     public CanvasGroup? discountAmountGroup { get; init; }
 
-    /// <summary>Is told <see cref="IsDiscountActive"/> and <see cref="IsRealCurrency"/>.</summary>
+    /// <summary>Gets the values of <see cref="IsDiscountActive"/> and <see cref="IsRealCurrency"/>.</summary>
     public Animator? discountAnimator { get; init; }
 
-    /// <summary>For the card of the ability that makes it cheaper; switched off while there is none.</summary>
+    /// <summary>
+    /// The place for the card of the ability that makes the thing cheaper; switched off while there is none.
+    /// </summary>
     public Node? discountBadgeRoot { get; init; }
 
     /// <summary>The currency's icon.</summary>
@@ -49,7 +51,7 @@ public class PriceTag : Component
 
     public Image? glow { get; init; }
 
-    /// <summary>Real money is written with its cents.</summary>
+    /// <summary>Whether real money is written with its cents.</summary>
     public bool forceDotSeparator { get; init; } = true;
 
     /// <summary>The price is written in its currency's colour.</summary>
@@ -76,7 +78,9 @@ public class PriceTag : Component
         if (discount <= 0 || !skipDiscountAnimation) discountAnimator?.Set(IsDiscountActive, discount > 0);
     }
 
-    /// <summary>After <see cref="Init(Price, int, string, int, bool)"/>: the thing has another price on other days.
+    /// <summary>
+    /// Also shows the usual price of a thing that is cheaper today. Call it after <see cref="Init(Price, int, string,
+    /// int, bool)"/>.
     /// </summary>
     public void ShowUsual(Price usual, Price now)
     {

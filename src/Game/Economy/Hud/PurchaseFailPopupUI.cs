@@ -8,7 +8,7 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
     const string APPEAR_NAME = "appear_sad", DISAPPEAR_NAME = "disappear_sad";
     const float AppearDelay = 0.5f, HideTime = 0.8f;
 
-    /// <summary>Knows "txt-packageName" and "img-package".</summary>
+    /// <summary>Shows the values of "txt-packageName" and "img-package".</summary>
     public required BindView bindView { get; init; }
 
     public required Button okButton { get; init; }
@@ -26,7 +26,7 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
     public override void Show(Action? cb = null, params object?[] args)
     {
         if (args is [BindParams values, ..]) bindView.Bind(values);
-        // It comes up when the panel has landed.
+        // The pet appears when the panel has landed.
         Pet.IsSeen = false;
         PlayCat("Appear", loop: false, AppearDelay);
         base.Show(cb, args);

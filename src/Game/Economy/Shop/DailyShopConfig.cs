@@ -8,7 +8,7 @@ public sealed class DailyShopConfig
     public int minLevel;
     public Item[] items = [];
 
-    /// <summary>One for each offer.</summary>
+    /// <summary>The places of the daily shop, one for each offer.</summary>
     public ShopSlot[] shopSlots = [];
 
     public static DailyShopConfig Default => new();
@@ -20,7 +20,7 @@ public sealed class DailyShopConfig
 
     public sealed class ShopSlot
     {
-        /// <summary>Per cent.</summary>
+        /// <summary>The discount in per cent.</summary>
         public int discount;
     }
 }

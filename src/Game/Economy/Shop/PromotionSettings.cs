@@ -16,8 +16,8 @@ public sealed class PromotionSettings
         instance ??= new PromotionSettings { packages = [.. StoreTables.ReadPromotions(new Tables())] };
 
     /// <summary>
-    /// Whoever shows it adds it to <see cref="CharacterData.promotedGuids"/>. A garment that the player has found in
-    /// the shop already is not promoted.
+    /// There is a garment to promote after that level, which the player hasn't found in the shop yet. Whoever shows it
+    /// adds it to <see cref="CharacterData.promotedGuids"/>.
     /// </summary>
     public static bool HaveAvailablePromotion(int levelNumber, out string packageGuid)
     {

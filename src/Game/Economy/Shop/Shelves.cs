@@ -5,7 +5,7 @@ public abstract class ShelfUI : BaseUI
 {
     const float HideTime = 0.5f, AwningHeight = 300, TillHeight = 300;
 
-    /// <summary>A lower window has no room for the pet below three rows.</summary>
+    /// <summary>In a window that is lower than this, the pet has no room below three rows.</summary>
     const float LeastHeightWithPet = 2500;
 
     readonly Button backButton;
@@ -40,7 +40,7 @@ public abstract class ShelfUI : BaseUI
 
     protected Node shelfRoot { get; }
 
-    /// <summary>Without one it stays empty.</summary>
+    /// <summary>The template of a row; null leaves the shelf empty.</summary>
     public Template? rowTemplate { get; set; }
 
     public IReadOnlyList<BindView> Rows => rows;
@@ -129,7 +129,7 @@ public sealed class CatsUI : ShelfUI
         .Add("txt-description", cat.productDescription).Add("img-product", cat.productSprite)));
 }
 
-/// <summary>It has no rows, and sends the player back to the shop.</summary>
+/// <summary>The shelf for clothes: it has no rows, only a button that leads to the shop.</summary>
 public sealed class ClothesUI : ShelfUI
 {
     public ClothesUI(UIRect screen) : base(screen, "shop/shelf/clothes", hasRows: false)

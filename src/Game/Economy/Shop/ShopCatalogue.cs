@@ -42,7 +42,9 @@ public sealed record ShopCatalogue(List<Package> Featured, List<Package> NewlyUn
         List<Package> Sorted(IEnumerable<Package> packages) => SortItemsByPriceAndLevel(packages, items, level);
     }
 
-    /// <summary>What is unlocked by its price; then the rest by its level, clothes last.</summary>
+    /// <summary>
+    /// Sorts packages: unlocked ones come first, by their price; then the rest by their level, clothes last.
+    /// </summary>
     public static List<Package> SortItemsByPriceAndLevel(IEnumerable<Package> packages, ItemDB items, int level) =>
     [
         .. packages.OrderBy(package => package.GetRestrictionLevel(items) is var restriction && restriction <= level
@@ -50,7 +52,7 @@ public sealed record ShopCatalogue(List<Package> Featured, List<Package> NewlyUn
             : (package.itemType == ItemTag.ShopItem ? 2 : 1, restriction)),
     ];
 
-    /// <summary>Takes what it draws out of the list.</summary>
+    /// <summary>Draws packages at random, and removes them from the list.</summary>
     public static List<Package> GetSomeRandom(List<Package> packages, int count)
     {
         if (packages.Count <= count) return Take(packages, static _ => true);

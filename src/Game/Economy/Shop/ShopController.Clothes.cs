@@ -73,7 +73,7 @@ public sealed partial class ShopController
             var pet = Core.GetOrDefault<CatView>() is { } lent ? new PetPlace(lent) : null;
             var dressing = UiDressingCatSequenceController.Create();
 
-            // They go with the popup at the latest, which matters if the shop is left meanwhile.
+            // Cleans up when the popup is destroyed at the latest, which matters if the shop is left meanwhile.
             var onLeaving = popup.DestroyToken.Register(ClearStage);
             yield return dressing.PlaySequence(new SequenceContext(view) { coinView = bar, clothItemUi = popup });
             onLeaving.Dispose();

@@ -11,7 +11,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
     public const string GO_EVENT_NAME = "go to shop";
     public const string LockedSound = "TapBlockedClothes";
 
-    /// <summary>So few that a long list holds up no frame of the loading screen.</summary>
+    /// <summary>How many cells are made in a frame: few enough for the loading screen to run smoothly.</summary>
     const int CellsPerFrame = 3;
 
     const CoinView.Setups ShopCounters = CoinView.Setups.Coins | CoinView.Setups.Gems | CoinView.Setups.FashionPower;
@@ -22,18 +22,18 @@ public sealed partial class ShopController : PseudoScene, IBackable
 
     public event Action? onClose, onClothPopupShow, onClothPurchaseComplete;
 
-    /// <summary>A tap on a cell has been accepted.</summary>
+    /// <summary>Raised when a tap on a cell has been accepted.</summary>
     public event Action? buyOnClick;
 
     public override string SceneName => Purlpaws.SceneName.Shop;
     public override EngineScene Level => EngineScene.Menu;
 
-    /// <summary>False while a popup comes, goes or buys.</summary>
+    /// <summary>Input is accepted; not while a popup opens, closes or buys.</summary>
     public bool _acceptInput { get; private set; }
 
     public bool createdUI { get; private set; }
 
-    /// <summary>The cells stand, so that a lesson can point at one.</summary>
+    /// <summary>All cells exist, so that a lesson can point at one.</summary>
     public bool canCheckCell { get; set; }
 
     public bool CanBack => _acceptInput && Node.ActiveInHierarchy && _btmController?.IsButtonPressed != true;
@@ -49,7 +49,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
 
     public void Back() => _btmController?.GoToPrevScene();
 
-    /// <summary>What a tap on any cell does.</summary>
+    /// <summary>Answers a tap on any cell.</summary>
     public void BuyOnClick(Package package, Node? icon = null, PriceType priceType = PriceType.None)
     {
         if (!_acceptInput)
@@ -171,7 +171,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
         ui.CreateSpecialPacks(goods.Specials, BuyOnClick);
     }
 
-    /// <summary>Closes the shop with all that it has opened.</summary>
+    /// <summary>Closes the shop and all that it has opened.</summary>
     void BackOnClick()
     {
         createdUI = canCheckCell = _acceptInput = false;

@@ -44,11 +44,13 @@ static class ShopKit
         return button;
     }
 
-    /// <summary>For a <see cref="CoinViewLoan"/>: it doesn't slide with the panel.</summary>
+    /// <summary>
+    /// Adds a place for the currency bar of a <see cref="CoinViewLoan"/>. It doesn't slide with the panel.
+    /// </summary>
     public static Node AddCurrencyPlace(this PopupWindow window) =>
         window.Node.Root.AddRect("Currency Bar").Fill().Node;
 
-    /// <summary>Between a minus and a plus.</summary>
+    /// <summary>Adds a field for a number, which stands between a minus and a plus.</summary>
     public static TextProxy AddNumberField(this IHasNode row) =>
         row.AddInset("Field", new(480, Theme.Sizes.Touch)).AddText("Text", "", Theme.Count, new(440, 110)).AsTimes();
 
@@ -59,7 +61,7 @@ static class ShopKit
     public static TextProxy AddTimes(this IHasNode parent, string name, float size) =>
         parent.AddText(name, "", Theme.Count with { Size = size }, new(3 * size, 1.5f * size)).AsTimes();
 
-    /// <summary>Tells the player, above a popup, that the money for a package is short.</summary>
+    /// <summary>Tells the player, above a popup, that there is not enough money for a package.</summary>
     public static void ShowCurrencyGuide(this BaseUI popup, Package package, int count, int discount)
     {
         int missing = Core.Get<StoreManager>()?.GetMissingCurrencyAmount(package, count, discount) ?? 0;
@@ -84,7 +86,9 @@ static class ShopKit
         bar.ButtonOf(currency)?.counter.text = Kit.Digits(purse.quantity - amount);
     }
 
-    /// <summary>Counts the garments of a package; given to the store, it is saved with the payment.</summary>
+    /// <summary>
+    /// Adds the fashion power of a package's garments. Pass this to the store, so that it is saved with the payment.
+    /// </summary>
     public static void CountFashionPower(this Package package)
     {
         foreach (var entry in package.entryData)

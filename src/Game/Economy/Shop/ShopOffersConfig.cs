@@ -35,7 +35,7 @@ public sealed class ShopOffersConfig
     public ShopOfferExtraData[] CommonExtraData = [];
     public ShopOfferData[] ShopOffers = [];
 
-    /// <summary>Null for an offer that is gone, or has none.</summary>
+    /// <summary>The data that several offers share; null for an offer that is gone, or has none.</summary>
     public ShopOfferCommonData? FindCommonData(string offerGuid) =>
         Array.Find(ShopOffers, offer => offer.guid == offerGuid)?.commonDataGuid is { } shared
             ? Array.Find(CommonData, common => common.guid == shared) : null;
@@ -49,7 +49,7 @@ public sealed class ShopOfferCommonData
     public LocalizedString offerLocalizationName = new();
     public OfferAdditionalPlacement offerAdditionalPlacement;
 
-    /// <summary>In hours: how long the offer runs, and how long it then stays away.</summary>
+    /// <summary>How long the offer runs, and how long it then stays away, in hours.</summary>
     public int duration, cooldown;
 
     public int iconSlot, shopGroup;
@@ -134,10 +134,10 @@ public enum OfferAdditionalPlacement
 {
     None = 0,
 
-    /// <summary>On the first visit to the map.</summary>
+    /// <summary>The offer may come on the first visit to the map.</summary>
     OnStartup = 1,
 
-    /// <summary>On any later one.</summary>
+    /// <summary>The offer may come on any later visit to the map.</summary>
     OnMapEnter = 2,
 
     OnStartupAndMapEnter = 3,

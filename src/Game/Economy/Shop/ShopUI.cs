@@ -34,7 +34,7 @@ public sealed partial class ShopUI : AnimatedUI
 
     public IReadOnlyList<ItemRowData> ItemRows => _itemRows;
 
-    /// <summary>Pets and booster packs never are.</summary>
+    /// <summary>The package has the mark "new". Pets and booster packs never do.</summary>
     public static bool IsNewPkg(Package? package) =>
         package is { itemType: not (ItemTag.CatItem or ItemTag.BoosterPack), entryData: [var first, ..] }
         && ShopController.Saved?.characterData.itemsAlreadySeen?.Contains(first.itemGUID) == false;
@@ -83,7 +83,7 @@ public sealed partial class ShopUI : AnimatedUI
         foreach (var (index, row) in _itemRows.Index()) row.Row.Active = index < ItemRowsVisible;
     }
 
-    /// <summary>The same without the folding.</summary>
+    /// <summary>Adds reduced packages to the grid of pets and clothes, without folding it.</summary>
     public void CreateDiscountedItems(
         IEnumerable<Package> packages, PackageTap onClick, int restrictionLevel, Action<Package>? newPkgVisible) =>
         CreatePacksRows(packages, onClick, restrictionLevel, _templateItem, _itemRows, newPkgVisible);
@@ -112,7 +112,7 @@ public sealed partial class ShopUI : AnimatedUI
         foreach (var row in _itemRows) row.Row.Active = true;
     }
 
-    /// <summary>Takes its cells out of the list, and closes the grids up.</summary>
+    /// <summary>Removes the cells of a package that was bought, and closes the gaps.</summary>
     public void OnItemPackageWasBought(Package package)
     {
         if (TryRemoveItemFromRowList(_itemRows, package) is var (row, slot))
@@ -130,13 +130,17 @@ public sealed partial class ShopUI : AnimatedUI
         DropEmptyHeadings();
     }
 
-    /// <summary>Prices change under the player's eyes when the deals end, or a garment brings an ability.</summary>
+    /// <summary>
+    /// Shows the current prices: they change when the deals end, or when a garment brings an ability.
+    /// </summary>
     public void RefreshPrices()
     {
         foreach (var cell in _contentRoot.GetAllBelow<ShopCurrencyTemplateBase>()) cell.RefreshPrice();
     }
 
-    /// <summary>All but that of the daily deals, which may say that tomorrow brings more.</summary>
+    /// <summary>
+    /// Removes headings without cells, but not that of the daily deals, which may say that tomorrow brings more.
+    /// </summary>
     void DropEmptyHeadings()
     {
         var parts = _contentRoot.Children.Where(Life.IsAlive).ToList();
@@ -162,7 +166,7 @@ public sealed partial class ShopUI : AnimatedUI
     {
         public UIRect VisibilyRect => visibilyRect;
 
-        /// <summary>Its upper or its lower edge is inside.</summary>
+        /// <summary>The cell's upper or lower edge is in sight.</summary>
         public bool IsVisible(Node cell) => EdgesInside(cell) > 0;
 
         public bool IsFullyVisible(Node cell) => EdgesInside(cell) == 2;

@@ -25,7 +25,7 @@ static class ShopViews
         return view.GetPartSprite(mode);
     }
 
-    /// <summary>Null for a package without entries.</summary>
+    /// <summary>The first item of a package; null for an empty one.</summary>
     public static Item? FirstItem(this Package package) =>
         Core.Get<ItemDB>()?.GetItemSafe(package.GetFirstEntry()?.itemGUID);
 

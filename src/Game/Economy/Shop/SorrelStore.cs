@@ -7,7 +7,7 @@ public sealed class SorrelStoreAssistant
 
     public static SorrelStoreAssistant main { get; } = new();
 
-    /// <summary>By SKU, as an app store writes them.</summary>
+    /// <summary>The prices by SKU, as an app store writes them.</summary>
     public Dictionary<string, string> marketItemPrices { get; } = new();
 
     /// <summary>Does nothing: there is no app store to ask.</summary>

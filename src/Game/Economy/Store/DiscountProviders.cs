@@ -17,7 +17,7 @@ interface IDiscountProvider
 
     bool CanProvideDiscountFor(Package package, PriceContext context);
 
-    /// <summary>Per cent.</summary>
+    /// <summary>The discount in per cent.</summary>
     int GetDiscountAmount(Package package, PriceContext context);
 }
 
@@ -35,7 +35,10 @@ abstract class BaseDiscountProvider : IDiscountProvider
     protected static PriceType GetPriceType(Package package) =>
         package.configPrice.Value?.type ?? Missing(PriceType.None);
 
-    /// <summary>Neither abilities nor being new lower a price in real money or in coupons.</summary>
+    /// <summary>
+    /// The package is sold neither for real money nor for coupons. Only then do abilities and being new lower its
+    /// price.
+    /// </summary>
     protected static bool HasOrdinaryPrice(Package package) =>
         GetPriceType(package) is not (PriceType.Store or PriceType.Coupons);
 
@@ -53,7 +56,10 @@ sealed class RegularDiscountProvider : BaseDiscountProvider
     public override int GetDiscountAmount(Package package, PriceContext context) => package.discountPerCent;
 }
 
-/// <summary>Only for a single booster, and only in a level: that is where the boosters' popup grants it.</summary>
+/// <summary>
+/// The discount that an ability gives on a single booster. It holds only in a level, where the boosters' popup grants
+/// it.
+/// </summary>
 sealed class AbilityBoosterDiscountProvider : BaseDiscountProvider
 {
     public override DiscountType DiscountType => DiscountType.FromAbility;

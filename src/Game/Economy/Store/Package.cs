@@ -30,7 +30,7 @@ public sealed class Package
     public LocalizedString localizedDescription = new();
     public ConfigPrice configPrice = new();
 
-    /// <summary>Lists leave out what isn't.</summary>
+    /// <summary>Whether the package is for sale. Lists leave out those that aren't.</summary>
     public ConfigBool available = new("", true);
 
     public ItemTag itemType;
@@ -44,7 +44,7 @@ public sealed class Package
 
     public string guid { get => packageGUID; set => packageGUID = value; }
 
-    /// <summary>Before any discount; of the type None if it has no price.</summary>
+    /// <summary>The price before any discount; of the type None if the package has no price.</summary>
     public Price Price => configPrice.Value ?? new Price(0);
 
     public PackageEntryData? GetFirstEntry() => entryData.FirstOrDefault();
@@ -53,7 +53,7 @@ public sealed class Package
     public bool IsContain(string itemGuid) => StoreDB.AnyEntryDataHasGuid(entryData, itemGuid);
     public void AddEntryData(PackageEntryData entry) => entryData.Add(entry);
 
-    /// <summary>That of its first item.</summary>
+    /// <summary>The last level at which the first item of the package is locked; 0 for an empty package.</summary>
     public int GetRestrictionLevel(ItemDB itemDB) =>
         GetFirstEntry() is { } first ? itemDB.GetItemRestrictionLevel(first.itemGUID) : 0;
 
@@ -65,8 +65,10 @@ public sealed class Package
     public bool IsPackageAvailableBasedOnAllItems(ItemDB itemDB) =>
         GetRestrictionLevelBasedOnAllItems(itemDB) < CurrentLevel;
 
-    /// <summary>What that many cost: the one sum for a price tag and for the purchase.</summary>
-    /// <param name="discount">Per cent. Above 100 it is still only free.</param>
+    /// <summary>
+    /// The price of that many packages after a discount. The price tag and the purchase both ask this.
+    /// </summary>
+    /// <param name="discount">The discount in per cent. Above 100 the package is still only free.</param>
     public int GetPriceWithExternalDiscount(int discount, int count = 1) =>
         Helpers.CalculatePriceWithDiscount(Price.amount * count, Math.Min(discount, PackageHelpers.MostDiscount));
 

@@ -7,7 +7,7 @@ public static partial class PackageHelpers
 {
     public const int MostDiscount = 100;
 
-    /// <summary>Of two equal discounts, the earlier one is named.</summary>
+    /// <summary>All reasons for a discount. Of two equal discounts, the reason that stands first is shown.</summary>
     static readonly IDiscountProvider[] Providers =
     [
         new RegularDiscountProvider(),

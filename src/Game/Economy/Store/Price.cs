@@ -7,7 +7,7 @@ public enum PriceType
     Coins = 0,
     Diamonds = 1,
 
-    /// <summary>Real money: buying such a thing does nothing.</summary>
+    /// <summary>The price is real money: buying such a package does nothing.</summary>
     Store = 2,
 
     None = 4,

@@ -5,13 +5,13 @@ public sealed class StoreFootprint : Component
 {
     public const string Path = nameof(StoreFootprint);
 
-    /// <param name="quantity">From this amount on.</param>
+    /// <param name="quantity">The smallest amount for which this picture is shown.</param>
     public sealed record PriceEntry(int quantity, Sprite? priceSprite, PriceType priceType);
 
-    /// <param name="prefab">For a badge that is more than its sprite.</param>
+    /// <param name="prefab">The template of a badge that is more than a sprite.</param>
     public sealed record BadgeEntry(Sprite? sprite, Template? prefab, BadgeType badgeType);
 
-    /// <summary>Those of one currency stand in rising order.</summary>
+    /// <summary>The pictures of prices, for each currency in the order of rising amounts.</summary>
     public List<PriceEntry> priceViews { get; init; } = [];
 
     public List<BadgeEntry> badgeViews { get; init; } = [];

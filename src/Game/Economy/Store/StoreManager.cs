@@ -90,7 +90,9 @@ public sealed partial class StoreManager : SingleCoreController
 
     public Package? GetPackage(string packageGuid) => storeDB?.FindPackageByGUID(packageGuid);
 
-    /// <summary>For analytics: the name of the item that stands for it, or else its text's key.</summary>
+    /// <summary>
+    /// The package's name in the analytics: that of the item that stands for it, or else its text's key.
+    /// </summary>
     public string GetPackageName(Package package)
     {
         var items = Core.GetOrDefault<ItemDB>();
@@ -112,10 +114,14 @@ public sealed partial class StoreManager : SingleCoreController
     public Sprite? GetCurrencySpriteByAmount(PriceType type, int amount) =>
         PriceViewsOf(type).LastOrDefault(step => amount >= step.quantity)?.priceSprite ?? GetPriceSprite(type);
 
-    /// <summary>For what the store may have to do after a purchase. It has nothing to do, and nobody calls it yet.</summary>
+    /// <summary>
+    /// For anything that the store may have to do after a purchase. It is empty, and nobody calls it yet.
+    /// </summary>
     public void AfterBuyPackage(Package package) { }
 
-    /// <summary>Why a purchase would go wrong halfway, or pay the buyer; null if it is sound.</summary>
+    /// <summary>
+    /// Checks that a purchase can't fail halfway or pay the buyer; null if it is sound, else the reason why not.
+    /// </summary>
     string? FindFault(Package package, int count)
     {
         if (count < 1) return $"the count is {count}";

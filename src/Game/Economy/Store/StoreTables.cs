@@ -8,7 +8,7 @@ static class StoreTables
     /// <summary>Up to here a promotion would stand in the way of the first lessons.</summary>
     const int LastLessonLevel = 10;
 
-    /// <summary>What a garment may cost in coins, by the highest restriction of each step.</summary>
+    /// <summary>The limits for the prices of garments in coins, by the highest level of each step.</summary>
     static readonly (int Restriction, int Least, int Most)[] garmentPrices =
         [(20, 100, 300), (60, 300, 600), (120, 600, 1200), (int.MaxValue, 1200, 2500)];
 
@@ -40,7 +40,7 @@ static class StoreTables
     public static List<PromotionSetting> ReadPromotions(Tables tables) => tables.Read("shop/promotions.csv",
         static row => new PromotionSetting(row.GuidOf("package", "package"), row.Int("level", LastLessonLevel + 1)));
 
-    /// <summary>One piece of one item, under that item's name.</summary>
+    /// <summary>Reads a package with one piece of one item, under that item's name.</summary>
     static Package ReadSingle(Row row, Dictionary<string, Item> items, ItemTag kind)
     {
         var package = ReadPrice(row);
@@ -71,7 +71,7 @@ static class StoreTables
         return LookingLike(look, look.itemTag, package);
     }
 
-    /// <summary>Only the monthly collection offers it, whatever else is listed.</summary>
+    /// <summary>Reads a package that is sold for coupons, and only by the monthly collection.</summary>
     static Package ReadForCoupons(Row row, Dictionary<string, Item> items)
     {
         var package = ReadPrice(row);
@@ -82,14 +82,14 @@ static class StoreTables
         return LookingLike(item, row.Choice<ItemTag>("kind"), package);
     }
 
-    /// <summary>Only its popup sells it, for as long as the offer runs.</summary>
+    /// <summary>Reads a package that only an offer's popup sells, for as long as the offer runs.</summary>
     static Package ReadDeal(Row row, Dictionary<string, Item> items)
     {
         var package = ReadPrice(row);
         package.available = new ConfigBool("", false);
         var item = ReadItem(row, "item", items);
         package.AddEntryData(new PackageEntryData { itemGUID = item.guid, quantity = 1 });
-        // Whoever lists what the shop has of a kind must not meet it.
+        // A search through the shop's packages of a kind must not find it.
         return LookingLike(item, ItemTag.Special, package);
     }
 

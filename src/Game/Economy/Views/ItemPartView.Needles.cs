@@ -5,7 +5,7 @@ public sealed partial class ItemPartView
 {
     readonly object knittingIn = new();
 
-    /// <summary>What stands for a layer without yarn; null for all other parts.</summary>
+    /// <summary>The picture of a layer without yarn; null for all other parts.</summary>
     internal SpriteRenderer? Blank { get; init; }
 
     internal bool IsOnNeedles
@@ -18,7 +18,7 @@ public sealed partial class ItemPartView
         }
     }
 
-    /// <summary>Lets the yarn that it has just taken appear stitch by stitch, on its back too.</summary>
+    /// <summary>Lets the layer's new yarn appear stitch by stitch, also on its back.</summary>
     public Tween KnitIn(float seconds)
     {
         Tweens.Kill(knittingIn);

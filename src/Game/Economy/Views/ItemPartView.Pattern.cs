@@ -10,7 +10,7 @@ public sealed partial class ItemPartView
     /// </summary>
     static Task patternLock = Task.CompletedTask;
 
-    /// <summary>The pattern whose view it holds a reference of.</summary>
+    /// <summary>The GUID of the pattern whose view this part holds a reference of.</summary>
     string? _loadedPattern;
 
     static ItemPartView() => Statics.OnReset(static () => patternLock = Task.CompletedTask);

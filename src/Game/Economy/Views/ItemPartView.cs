@@ -3,7 +3,10 @@ namespace Purlpaws;
 /// <summary>The parts that code asks for by name.</summary>
 public static class PartNames
 {
-    /// <summary>With a number, a layer that takes yarn; its inner side ends in <see cref="Back"/>.</summary>
+    /// <summary>
+    /// The name of a layer that takes yarn begins like this, with a number after it. That of its inner side ends in
+    /// <see cref="Back"/>.
+    /// </summary>
     public const string Layer = ItemPartParams.LayerPrefix, Back = ItemPartParams.BackSuffix;
 
     /// <summary>The whole item as one picture.</summary>
@@ -12,7 +15,7 @@ public static class PartNames
     /// <summary>The dashed edges of the layers on the needles.</summary>
     public const string Contour = "contour";
 
-    /// <summary>What yarn does not colour: light, buttons, bells.</summary>
+    /// <summary>The parts that no yarn colours, such as light, buttons and bells.</summary>
     public const string Shine = "shine";
 
     // Of a pattern: its material for garments, the one for threads and buttons, and the colour of its sparks.
@@ -24,7 +27,7 @@ public sealed partial class ItemPartView : Component
 {
     public const float fadeDuration = 0.15f;
 
-    /// <summary>The object's name, unless it is given.</summary>
+    /// <summary>The part's name; by default that of its object.</summary>
     public string partName { get => field ?? Node.Name; init; }
 
     public string PartNameTrimmed => field ??= partName.Trim();
@@ -33,7 +36,7 @@ public sealed partial class ItemPartView : Component
     public SpriteRenderer? partRenderer { get; init; }
     public ItemPartView? backLayer { get; set; }
 
-    /// <summary>Its picture as the item lies on a table.</summary>
+    /// <summary>The part's picture as the item lies on a table.</summary>
     public Sprite? itemPartSprite { get; init; }
 
     public ChipColor currentColorType { get; private set; } = ChipColor.None;
@@ -44,7 +47,7 @@ public sealed partial class ItemPartView : Component
     public KnittingPartParams knittingParams { get; init; }
     public IPartPriceTag? priceTag { get; set; }
 
-    /// <summary>Of the last yarn or pattern that it took.</summary>
+    /// <summary>The colour of the sparks for the last yarn or pattern that the part took.</summary>
     public Color finishParticleColor { get; private set; } = Color.White;
 
     /// <summary>Adds a part of one picture to a view.</summary>

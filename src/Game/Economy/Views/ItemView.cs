@@ -11,7 +11,7 @@ public sealed partial class ItemView : Component
     public CatViewParams catViewParams { get; init; } = new();
     public ItemViewSortEntry sortType { get; init; } = new();
 
-    /// <summary>Where an accessory sits on its anchor.</summary>
+    /// <summary>The offset of an accessory from its anchor.</summary>
     public Vector2 AccessoryWardrobeOffset { get; init; }
 
     /// <summary>Back to front. Every search takes the first that fits.</summary>
@@ -20,7 +20,7 @@ public sealed partial class ItemView : Component
     public string itemModelGuid { get; init; } = "";
     public Item? Model { get; private set; }
 
-    /// <summary>The owned piece that it shows.</summary>
+    /// <summary>The reference GUID of the owned piece that the view shows.</summary>
     public string refGuid { get; private set; } = "";
 
     public void SetRefGUID(string refGuid) => this.refGuid = refGuid;
@@ -39,7 +39,7 @@ public sealed partial class ItemView : Component
 
     public bool HasActiveChildren() => Node.Children.Any(static child => child.Active);
 
-    /// <summary>What its parts cover in the world.</summary>
+    /// <summary>The area that the parts cover in the world.</summary>
     public Area Bounds => Renderers.Where(static renderer => renderer.Sprite != null)
         .Select(static renderer => renderer.Bounds).DefaultIfEmpty(Area.None).Aggregate(Area.Union);
 

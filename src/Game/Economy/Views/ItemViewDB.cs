@@ -29,7 +29,9 @@ public sealed class ItemViewDB : DataBase<ItemViewRef>
     public bool HasView(string itemGuid) => FindByModel(itemGuid) != null;
     public bool HasViewByGUID(string viewGuid) => Contains(viewGuid);
 
-    /// <summary>From its downloaded bundle if there is one, else as it came with the game.</summary>
+    /// <summary>
+    /// The template of a view, from its downloaded bundle if there is one, else as it came with the game.
+    /// </summary>
     public static Template? GetPrefab(ItemViewRef reference)
     {
         if (reference.viewURI == "") return null;

@@ -62,7 +62,7 @@ public class ViewModeParams
 
     public void Set(ViewModeParams other) => (offset, scale, ZRotation) = (other.offset, other.scale, other.ZRotation);
 
-    /// <summary>Leaves only what differs from the reference.</summary>
+    /// <summary>Removes what is the same in the reference, so that only the difference is left.</summary>
     public void Compensate(ViewModeParams reference)
     {
         offset -= reference.offset;

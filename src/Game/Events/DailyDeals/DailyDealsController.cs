@@ -11,15 +11,18 @@ public sealed class DailyDealsController : SingleCoreController
     static ShopOffersConfig Config => Configuration.ShopOffersConfig ?? new();
     static PersistedData? Document => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData;
 
-    /// <summary>Where the player comes from: the first visit to the map belongs to the start of the game.</summary>
+    /// <summary>
+    /// Whether the player comes from the game's start or from elsewhere. The first visit to the map still belongs to
+    /// the start.
+    /// </summary>
     public OfferAdditionalPlacement Placement { get; private set; } = OfferAdditionalPlacement.OnStartup;
 
     public bool IsAnyDue => FindDue() != null;
 
-    /// <summary>Whether it has room for a deal or not.</summary>
+    /// <summary>Call this when the map is left, whether it had room for a deal or not.</summary>
     public void EndMapVisit() => Placement = OfferAdditionalPlacement.OnMapEnter;
 
-    /// <summary>To be called when nothing else wants the player's attention.</summary>
+    /// <summary>Opens a deal's popup if one is due. Call this when nothing else wants the player's attention.</summary>
     /// <returns>The open popup; null if no deal is due.</returns>
     public async Task<DailyDealPopup?> TryOpen()
     {
@@ -54,13 +57,13 @@ public sealed class DailyDealsController : SingleCoreController
                 && PopupFor(common.offerBehaviour) != null
             let known = InstanceOf(offer, saved) ?? new()
             where known.State != OfferState.Cooldown && CanOffer(offer)
-            // One that still runs comes before a new one.
+            // An offer that still runs comes before a new one.
             orderby known.State descending, common.startPriority - known.priorityDecrementDelta descending
             select ((ShopOfferData, ShopOfferCommonData)?)(offer, common);
         return due.FirstOrDefault();
     }
 
-    /// <summary>Nobody needs a garment or a pet twice.</summary>
+    /// <summary>The offer's item can be sold to this player: nobody needs a garment or a pet twice.</summary>
     static bool CanOffer(ShopOfferData offer) => Find(offer.shopItem) != null
         && Find(offer.giftItem)?.GetFirstEntry()?.itemGUID is { } thing
         && Core.Get<ItemDB>()?.GetItemSafe(thing) is { } item && Core.Get<Inventory>() is { } inventory
@@ -99,7 +102,7 @@ public sealed class DailyDealsController : SingleCoreController
         return instance;
     }
 
-    /// <summary>It is bought.</summary>
+    /// <summary>Ends a deal because it was bought.</summary>
     static void End(ShopOfferData offer)
     {
         if (Document?.commonData.shopOffers is not { } saved || InstanceOf(offer, saved) is not { } instance) return;
@@ -114,7 +117,7 @@ public sealed class DailyDealsController : SingleCoreController
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
-    /// <summary>Null for an offer that is no deal.</summary>
+    /// <summary>The popup for an offer; null for an offer that is no deal.</summary>
     static string? PopupFor(OfferBehaviourType behaviour) => behaviour switch
     {
         OfferBehaviourType.DailyDeal => Footprint.PopupDailyDeal,

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 static class DealConditions
 {
-    /// <summary>On the player's own clock.</summary>
+    /// <summary>The format of dates, which are the player's local time.</summary>
     const string DateFormat = "yyyy-MM-dd HH:mm";
 
     /// <summary>A condition that can't be read is not met.</summary>

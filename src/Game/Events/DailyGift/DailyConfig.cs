@@ -23,7 +23,7 @@ public sealed class DailyConfig
         public DailyRewardType Type;
         public int Amount;
 
-        /// <summary>How often it comes, compared with the others.</summary>
+        /// <summary>How often this gift comes, compared with the others.</summary>
         public int Weight;
 
         public override string ToString() => $"{Type} x {Amount}";

@@ -16,7 +16,7 @@ public sealed partial class DailyRewardController
 
     public bool CanCollect => _amountCollected < _rewards.Length;
 
-    /// <summary>Null if the game has nothing of that kind.</summary>
+    /// <summary>The item of a daily reward; null if the game has nothing of that kind.</summary>
     public static Item? GenerateItem(DailyRewardType type) => Core.Get<Inventory>() is { } inventory
         ? GenerateItem(type, inventory)
         : null;

@@ -22,7 +22,7 @@ public sealed partial class DailyRewardController : SingleCoreController
     int _cheatDay;
     double nextTry;
 
-    /// <summary>From the start of a showing until the popup has gone.</summary>
+    /// <summary>True from the moment in which the popup is asked for until it has closed.</summary>
     public bool IsShowing { get; private set; }
 
     public bool IsLoading { get; private set; }
@@ -66,7 +66,7 @@ public sealed partial class DailyRewardController : SingleCoreController
     bool MayBeDue =>
         Document?.importantData is { } saved && (saved.dailyRewardDay == NeverLookedAt || IsDue(saved));
 
-    /// <summary>Some views come past the queue of popups, such as a survey.</summary>
+    /// <summary>No other view covers the map. Some don't wait in the queue of popups, such as a survey.</summary>
     static bool IsMapInFront =>
         Core.GetOrDefault<Map>() is { } map && Core.GetOrDefault<UIManager>()?.IsInFront(map) != false;
 

@@ -17,7 +17,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
 
     static readonly string[] _ballIdleAnims = ["idle_1", "idle_2", "idle_3"];
 
-    /// <summary>In the order in which they came out.</summary>
+    /// <summary>The shown prizes, in the order in which they came out.</summary>
     readonly List<Node> _items = [];
 
     int _dayID = 1, openable = 1;
@@ -55,7 +55,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     /// <param name="prizes">How many balls can be opened.</param>
     public void SetDay(int day, int prizes) => (_dayID, openable) = (day, prizes);
 
-    /// <summary>-1 if there is none.</summary>
+    /// <summary>The index of the next ball that can be opened; -1 if there is none.</summary>
     public int GetNextFreeButtonIndex() => _prizes.ToList().FindIndex(static ball => ball.Button.Interactable);
 
     public void SetAllActiveCollectButtonsInteractable(bool state)
@@ -71,7 +71,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
         Paper.CloseButtonsGap();
     }
 
-    /// <summary>Opens that ball, with this in it.</summary>
+    /// <summary>Opens the ball with that index, which has this item in it.</summary>
     public void Collect(Item item, int amount, int index)
     {
         if (index < 0) return;

@@ -14,12 +14,12 @@ public static class GoldenFishAudioEvents
     public static void InfoOpen() => OnInfoOpen?.Invoke("gf_info_open");
     public static void InfoClose() => OnInfoClose?.Invoke("gf_info_close");
 
-    /// <summary>Who hears all seven; null for nobody.</summary>
+    /// <summary>Sets the one listener of all seven events; null removes it.</summary>
     internal static void SetListener(Action<string>? listener) => OnRewardPopupAppear = OnRewardBoxOpen =
         OnRewardBoxConfetti = OnRewardCollect = OnRewardItemStartFly = OnInfoOpen = OnInfoClose = listener;
 }
 
-/// <summary>Plays them.</summary>
+/// <summary>Plays the sounds of the <see cref="GoldenFishAudioEvents"/>.</summary>
 public sealed class GoldenFishAudioManager : Component
 {
     protected override void OnCreate() => GoldenFishAudioEvents.SetListener(HandleEvent);

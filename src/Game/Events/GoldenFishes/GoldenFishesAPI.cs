@@ -26,7 +26,7 @@ public static class GoldenFishesAPI
         Request<LeaderboardParticipant[]>.Get(Url(GET_LEADERBOARD_TEMPLATE, id)).WithToken(Token)
             .SetResultParser(DeserializeContestants);
 
-    /// <summary>Its result is -1 if the backend knows no place.</summary>
+    /// <summary>A request for the player's final place. Its result is -1 if the backend knows none.</summary>
     public static Request<int> GetMyRank(string id) =>
         Request<int>.Get(Url(GET_RANK_TEMPLATE, id)).WithToken(Token).SetResultParser(DeserializeRank);
 
@@ -44,7 +44,9 @@ public static class GoldenFishesAPI
     static Request<T> Post<T>(string url, object body) =>
         Request<T>.PostJSON(url, DotNetJsonParser.Serialize(body)).WithToken(Token);
 
-    /// <summary>Escaped: an id comes from a server, and must not lead to another route.</summary>
+    /// <summary>
+    /// The address of a request. The id is escaped: it comes from a server, and must not lead to another route.
+    /// </summary>
     static string Url(string template, string id) =>
         ServerApi.FormatURL(BackendHelper.GetTovariURL(), template, Uri.EscapeDataString(id));
 }

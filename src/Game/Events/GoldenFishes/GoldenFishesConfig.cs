@@ -5,7 +5,7 @@ public sealed class GoldenFishesConfigContainer
 {
     public string? version;
 
-    /// <summary>Of two that run at once, the first counts.</summary>
+    /// <summary>The races. Of two that run at once, the first counts.</summary>
     public GoldenFishesEventDto[]? goldenFishesEvents;
 
     public void SetSettingsFrom(GoldenFishesConfigContainer other) =>

@@ -48,7 +48,7 @@ public sealed partial class GoldenFishesController
     public async Task<int> GetMyRank(string id) =>
         (await Ask("Get MyRank", () => GoldenFishesAPI.GetMyRank(id)))?.result ?? 0;
 
-    /// <summary>Null if it has failed.</summary>
+    /// <summary>Sends a request and waits for its end; null if it has failed.</summary>
     async Task<Request<T>?> Ask<T>(string what, Func<Request<T>> requestCreator)
     {
         Request<T>? answered = null;

@@ -46,7 +46,7 @@ public sealed partial class GoldenFishesController
 
     public void UpdateDebugInfo() => DebugPanel.LogVersion("GoldenFish Version:", _dataProvider.Version);
 
-    /// <summary>Null if the document has no race.</summary>
+    /// <summary>Makes up a finished race for the debug panel; null if the document has no race.</summary>
     GoldenFishesParticipation? FakeParticipation(int highestPlace)
     {
         if ((ActiveId ?? _dataProvider.Events?.FirstOrDefault()?.id) is not { } id) return null;

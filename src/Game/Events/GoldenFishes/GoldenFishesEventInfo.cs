@@ -20,7 +20,7 @@ public sealed class GoldenFishesEventInfo(GoldenFishesEventDto? _dto)
 
     public bool IsValid() => _dto != null && UnbiasedTime.ServerTime is var now && Start <= now && now <= End;
 
-    /// <summary>Null for a place above the first band.</summary>
+    /// <summary>The rewards for a place; null for a place above the first band.</summary>
     public GoldenFishesRewardDto[]? GetRewards(int place) =>
         RewardConditions?.Where(band => band?.targetPlace <= place).MaxBy(static band => band.targetPlace)?.rewards;
 

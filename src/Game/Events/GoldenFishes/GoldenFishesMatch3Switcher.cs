@@ -11,7 +11,7 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
     /// <summary>Fish can be caught on this board.</summary>
     bool HasFish => IsGoldenFish && Chip.IsFoodColor(Game.CurrentLevel?.GetCurrentFoodColor() ?? ChipColor.None);
 
-    /// <summary>Some were caught, and would be lost with the level.</summary>
+    /// <summary>Fish were caught in this level, and would be lost with it.</summary>
     bool AreFishAtStake => IsGoldenFish && Core.GetOrDefault<SessionAssistant>() is { totalFishCollected: > 0 };
 
     static GoldenFishesController? Fishes => Core.GetOrDefault<GoldenFishesController>();
@@ -30,7 +30,7 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
         PoolManager.OnPoolChipCreated += OnChipCreated;
         Core.AddListener(this);
         Core.GetOrDefault<Connection>()?.OnConnectionChanged += OnConnectionChanged;
-        // It goes with the level, as this does.
+        // The bus is removed with the level, as this component is.
         Core.GetOrDefault<SessionEventBus>()?.onWin += KeepCatch;
 
         if ((_game = Core.GetOrDefault<SceneManager>()?.GetScene<Game>()) == null) return;

@@ -57,7 +57,7 @@ static class GoldenFishesRoutes
         }
         catch (System.Text.Json.JsonException error)
         {
-            // Or no later race could be joined.
+            // The damaged file is renamed, or no later race could be joined.
             SafeFile.SetAside(file, error.Message);
             return [];
         }

@@ -16,7 +16,7 @@ public sealed record LeaderboardParticipant
     [JsonPropertyName("isMe")] public bool IsMe { get; set; }
     [JsonPropertyName("cat")] public LeaderboardParticipantsCat Cat { get; set; } = new();
 
-    /// <summary>With a pet of the kind that the viewer wants to see.</summary>
+    /// <summary>This player, with the kind of pet that the viewer wants to see.</summary>
     public LeaderboardParticipant AbSplitIfNecessary(bool? showCats, bool? showDogs)
     {
         string own = Cat.CatSkinItemId, guid = own;
@@ -38,7 +38,7 @@ public sealed class UserRank
     [JsonPropertyName("rank")] public int? Rank { get; set; }
 }
 
-/// <summary>Who asks to join.</summary>
+/// <summary>The player, in a request to join a race.</summary>
 sealed class Entrant
 {
     [JsonPropertyName("level")] public int Level { get; set; }

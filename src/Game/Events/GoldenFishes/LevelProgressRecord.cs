@@ -8,6 +8,6 @@ public sealed class LevelProgressRecord
     [JsonPropertyName("score")] public int Score { get; set; }
     [JsonPropertyName("level")] public int Level { get; set; }
 
-    /// <summary>One of the levels after the last of the map.</summary>
+    /// <summary>The level belongs to the endless play after the map's last level.</summary>
     [JsonPropertyName("unlim")] public bool IsLevelUL { get; set; }
 }

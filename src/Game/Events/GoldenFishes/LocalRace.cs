@@ -28,7 +28,7 @@ sealed class LocalRace
         else known.Score = Math.Max(known.Score, caught.Score);
     }
 
-    /// <summary>From the first place down; the player wins a tie.</summary>
+    /// <summary>All players from the first place down; the player of this game wins a tie.</summary>
     public LeaderboardParticipant[] Standings()
     {
         var player = new LeaderboardParticipant { IsMe = true, Cat = Cat, Score = Catches.Sum(one => one.Score) };

@@ -10,7 +10,10 @@ static class CollectionRounds
 
     const int DaysInWeek = 7, WeeksInMonth = 4;
 
-    /// <summary>After a long absence a player still gets what was earned before it.</summary>
+    /// <summary>
+    /// How many days a collection stays in the document after its end. A player who was away still gets what was earned
+    /// before.
+    /// </summary>
     const int DaysBack = 190;
 
     public static MonthlyCollectionConfig Write(Row file, DateTime today)
@@ -79,7 +82,7 @@ static class CollectionRounds
             row.Rows("tasks", task => ReadTask(task, coupons)), row.Rows("offers", ReadOffer));
     }
 
-    /// <summary>Its goal is also its id: no list has the same goal twice.</summary>
+    /// <summary>Reads a task. Its goal is also its id, as no list has the same goal twice.</summary>
     static TaskData ReadTask(Row row, int coupons)
     {
         string goal = row.Text("goal") + (row.Has("colour") ? $"_{row.Text("colour")}" : "");

@@ -46,7 +46,10 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
 
     public MonthlyCollectionModel Model { get; }
 
-    /// <summary>Who has once taken part stays in, whatever level a newer document asks for.</summary>
+    /// <summary>
+    /// The player's level is high enough. A player who has once taken part stays in, whatever level a newer document
+    /// asks for.
+    /// </summary>
     public bool IsUserLevelConditionPassed =>
         _saves.GetCurrentUserLevel() >= (_config?.UserLevelRequired ?? 0) || _state.IsParticipatedOnce;
 

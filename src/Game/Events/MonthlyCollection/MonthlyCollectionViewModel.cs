@@ -36,7 +36,7 @@ public sealed class MonthlyCollectionViewModel(MonthlyCollectionModel? model)
     public void Show() => OnVisibleStateRequest.SafeInvoke(true);
     public void Hide() => OnVisibleStateRequest.SafeInvoke(false);
 
-    /// <summary>Once there is no task to do any more, the shop is all that is left.</summary>
+    /// <summary>Chooses the windows to open. When there is no task to do any more, only the shop is left.</summary>
     public void SetupWindowTypesForOpen()
     {
         if (model == null) return;
@@ -70,7 +70,7 @@ public sealed class MonthlyCollectionViewModel(MonthlyCollectionModel? model)
         OnTaskSelectionChanged.SafeInvoke();
     }
 
-    /// <summary>While it is locked, the windows stay as they are.</summary>
+    /// <summary>Locks the windows, so that no change of the collection closes or replaces them.</summary>
     public void SetTransitionsLockState(bool value) => isLocked = value;
 
     void Open(WindowType window)

@@ -16,7 +16,7 @@ public sealed class CalendarRibbonView : EventRibbonView
     AssetHandle<Template>? _iconLoadHandle;
     string? shownIcon;
 
-    /// <summary>Counts down to the calendar's end; to its start, while it is only announced.</summary>
+    /// <summary>Counts down to the calendar's end, or to its start while it is only announced.</summary>
     public void Show(RewardsCalendarLogic logic)
     {
         if (logic.state is not { model: { } model, isAnnouce: var isAnnounced } || !logic.CanShowRibbon()
@@ -45,7 +45,7 @@ public sealed class CalendarRibbonView : EventRibbonView
 
     public void SwitchLoading(bool isLoading) => (_loader.Active, _iconObj.Active) = (isLoading, !isLoading);
 
-    /// <summary>In place of the one before.</summary>
+    /// <summary>Loads an icon, in place of the one before.</summary>
     public async Task LoadIcon(string? iconRef)
     {
         if (iconRef == shownIcon) return;

@@ -6,7 +6,7 @@ namespace Purlpaws.RewardsCalendar;
 // When the calendar opens, and what its buttons do.
 public sealed partial class RewardsCalendarLogic
 {
-    /// <summary>Any of its screens, open or on its way.</summary>
+    /// <summary>One of the calendar's windows is open, or about to open.</summary>
     public bool IsShowingRewardsCalendar => _viewsService.IsShowingRewardsCalendar;
 
     /// <summary>Ends when the window has closed.</summary>
@@ -29,7 +29,7 @@ public sealed partial class RewardsCalendarLogic
         && Core.GetOrDefault<Resolver>() is null or { IsCalendarContentReady: true }
         && _saves.GetLastPresentationTime().Date < Now.Date;
 
-    /// <summary>Once a day, if a gift is waiting.</summary>
+    /// <summary>Opens the calendar by itself, once a day and only if a gift is waiting.</summary>
     public async Task AutoShowRewardsCalendar()
     {
         UpdateState();

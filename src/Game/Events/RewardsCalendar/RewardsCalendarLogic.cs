@@ -22,15 +22,17 @@ public sealed partial class RewardsCalendarLogic(
 
     public event Action? OnAnnounceStart, OnRewardsCalendarStart;
 
-    /// <summary>Its time is over, or all its gifts are taken; in that case it is told at every update.</summary>
+    /// <summary>
+    /// Raised when a calendar's time is over, or when all its gifts are taken; in that case again at every update.
+    /// </summary>
     public event Action? OnRewardsCalendarEnd;
 
-    /// <summary>With the calendar's id, the day, and the number of days.</summary>
+    /// <summary>Raised with the calendar's id, the day, and the number of days.</summary>
     public event Action<string, int, int>? OnRewardCollected;
 
     public event Action<string, int>? OnRewardMissed;
 
-    /// <summary>Null until the first update.</summary>
+    /// <summary>What the last update has found; null before the first one.</summary>
     public RewardsCalendarState? state { get; private set; }
 
     DateTime Now => _unbiasedTimeProvider.Now;
@@ -65,13 +67,14 @@ public sealed partial class RewardsCalendarLogic(
 
     public Calendar? GetNearestCalendar() => _config.GetNearestCalendar(Now);
 
-    /// <summary>None for a calendar that this player can't have.</summary>
+    /// <summary>The notifications for the calendar; null if this player can't have it.</summary>
     public CalendarNotices? GetNotices(DateTime now, string defaultTitle) =>
         (state?.model ?? GetNearestCalendar()) is { } model && IsOpenToPlayer(model)
             ? new RewardsCalendarNotificationData(state, model, now, defaultTitle).Notices : null;
 
     /// <summary>
-    /// For whoever has seen a countdown run out: after the machine has slept, that comes before the next update.
+    /// Brings the state up to date. Call it when a countdown runs out: after the machine has slept, that comes before
+    /// the next update.
     /// </summary>
     public void Refresh() => OnTimeForceUpdated();
 
@@ -100,7 +103,7 @@ public sealed partial class RewardsCalendarLogic(
         {
             state ??= new RewardsCalendarState();
             if (prevId == null || prevId == model.id) return;
-            // The one before it is over all the same.
+            // The calendar before it is over in any case.
             model = null;
         }
 
@@ -152,7 +155,9 @@ public sealed partial class RewardsCalendarLogic(
             + $"all collected: {state.isAllRewardsCollected}");
     }
 
-    /// <summary>At most one beyond the last gift: days without a gift can't be missed.</summary>
+    /// <summary>
+    /// The next day with a gift, or at most one day beyond the last gift: days without a gift can't be missed.
+    /// </summary>
     static int GetNearestRewardDay(Calendar model, int progressDay, int currentDay) =>
         Math.Max(progressDay, Math.Min(currentDay - model.rewardClaimableTimeDays, model.rewards.Count + 1));
 
@@ -206,7 +211,7 @@ public sealed partial class RewardsCalendarLogic(
         for (int day = from; day <= to; day++) OnRewardMissed?.Invoke(id ?? "", day);
     }
 
-    /// <summary>So that no day is told as missed twice.</summary>
+    /// <summary>Notes up to which day missed rewards have been reported, so that no day is reported twice.</summary>
     void UpdateRewardDay(string? id, RewardsCalendarProgress? progress, int day, int rewardDay)
     {
         if (progress?.rewardDay >= rewardDay) return;

@@ -17,7 +17,7 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
     public bool IsShowingRewardsCalendar => window.IsShowing || info.IsShowing || reward.IsShowing;
     public bool IsShowingRewardPopup => reward.IsShowing;
 
-    /// <summary>Waits for other popups, and ends when the window has closed.</summary>
+    /// <summary>Opens the calendar's window when other popups have closed, and ends when it has closed, too.</summary>
     public async Task ShowRewardsCalendar(
         RewardsCalendarState state, Action onCollectClick, Action onInfoClick, Action onPlayClick, bool withInfographic)
     {
@@ -66,7 +66,7 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
         await ShowRewardPopup(state);
     }
 
-    /// <summary>Doesn't wait for it to close.</summary>
+    /// <summary>Opens the popup with a day's reward, without waiting for it to close.</summary>
     public async Task<RewardsCalendarRewardPopup?> ShowRewardPopup(RewardsCalendarState state)
     {
         if (reward.IsShowing) return null;
@@ -106,7 +106,9 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
         reward.Empty();
     }
 
-    /// <summary>False if a popup has led the player away from the map, such as into a level.</summary>
+    /// <summary>
+    /// Waits until other popups have closed. False if one has led the player away from the map, such as into a level.
+    /// </summary>
     async Task<bool> WaitForPopups()
     {
         if (_uiManager is not { IsShowingPopup: true }) return true;

@@ -12,17 +12,19 @@ public sealed partial class Streak : ICoreEventListener
 {
     WinStreakSettings.StreakData _data = new();
 
-    /// <summary>The bus of the level that it listens to. Kept, since it may have left Core before we let go.</summary>
+    /// <summary>
+    /// The events of the current level. Kept here, because Core may lose them before the streak stops listening.
+    /// </summary>
     SessionEventBus? session;
 
     public MacroStreakState macroState { get; set; }
     public int CurrentProgress { get; private set; }
     public string Id { get; private set; } = "";
 
-    /// <summary>Every win brings small gifts.</summary>
+    /// <summary>Every win of this streak brings small gifts.</summary>
     public bool isMicro => _data.microStreak;
 
-    /// <summary>It has stages.</summary>
+    /// <summary>The streak has stages with rewards of their own.</summary>
     public bool isMacro => Stages.Count > 0;
 
     public int MicroProgress => Math.Clamp(CurrentProgress, 0, WinStreaksController.MaxMicroProgress);
@@ -79,7 +81,7 @@ public sealed partial class Streak : ICoreEventListener
         OnExit();
     }
 
-    /// <summary>A stage that was reached before can still be collected.</summary>
+    /// <summary>Ends the count after a loss. A stage that was reached before can still be collected.</summary>
     public void OnLose()
     {
         CurrentProgress = 0;
@@ -116,7 +118,7 @@ public sealed partial class Streak : ICoreEventListener
         [.., var last] => last.IsActive(CurrentProgress) ? MacroStreakState.Active : MacroStreakState.Completed,
     };
 
-    /// <summary>The last stage is reached. With small gifts to win, the streak goes on counting.</summary>
+    /// <summary>Ends the streak when its last stage is reached. With small gifts to win, it goes on counting.</summary>
     public void Complete()
     {
         macroState = MacroStreakState.Completed;
@@ -124,7 +126,7 @@ public sealed partial class Streak : ICoreEventListener
         if (!isMicro) StopCounting();
     }
 
-    /// <summary>Its time is over.</summary>
+    /// <summary>Ends the streak because its time is over.</summary>
     public void Fail()
     {
         macroState = MacroStreakState.None;

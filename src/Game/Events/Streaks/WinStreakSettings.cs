@@ -10,7 +10,7 @@ public sealed class WinStreakSettings : ScriptableSettings<WinStreakSettings>
 
     public MapData DefaultData => _defaultData;
 
-    /// <summary>The configuration's, or else those that came with the game.</summary>
+    /// <summary>The win streaks of the configuration, or else those that came with the game.</summary>
     public static MapData Data => Configuration.WinStreakData ?? GetInstance()._defaultData;
 
     public static StreakData? GetStreakData(string? streakName) =>
@@ -65,7 +65,7 @@ public sealed class WinStreakSettings : ScriptableSettings<WinStreakSettings>
     {
         public string streakName = "";
 
-        /// <summary>It has small gifts too.</summary>
+        /// <summary>The streak also brings small gifts for every win.</summary>
         public bool microStreak;
 
         public string minClientVersion = "";
@@ -81,25 +81,25 @@ public sealed class WinStreakSettings : ScriptableSettings<WinStreakSettings>
     /// <summary>One stage of a streak.</summary>
     public sealed class StreakSettingsEntry
     {
-        /// <summary>So many wins reach it.</summary>
+        /// <summary>How many wins reach this stage.</summary>
         public int progress;
 
         public string rewardItem = "";
         public int quantity;
 
-        /// <summary>For players who own the reward already.</summary>
+        /// <summary>The reward for players who own the first one already.</summary>
         public string alternativeRewardItem = "";
 
         public int alternativeQuantity;
         public LocalizedString title = new(), storyStart = new(), storyFinish = new();
 
-        /// <summary>What it would pay this player now.</summary>
+        /// <summary>The item that this player would get now.</summary>
         [JsonIgnore]
         public (string Item, int Quantity) Reward => Inventory.AlreadyContains(rewardItem)
             ? (alternativeRewardItem, alternativeQuantity)
             : (rewardItem, quantity);
 
-        /// <summary>It is still ahead.</summary>
+        /// <summary>The stage is still ahead.</summary>
         public bool IsActive(int currentProgress) => currentProgress < progress;
     }
 

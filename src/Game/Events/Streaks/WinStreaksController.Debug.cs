@@ -15,7 +15,10 @@ public sealed partial class WinStreaksController
         _macroStreak?.onStateChange = (_, _) => UpdateQuestsOnCheatButtons();
     }
 
-    /// <summary>The first click brings it one win short of its next stage, the second reaches that.</summary>
+    /// <summary>
+    /// Drives a streak on, for testers: the first click brings it one win short of its next stage, the second reaches
+    /// that.
+    /// </summary>
     void DriveMacroStreak()
     {
         if (GetMacroStreak is not { NextStage: { } stage } streak) return;

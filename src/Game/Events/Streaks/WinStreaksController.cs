@@ -17,7 +17,7 @@ public sealed partial class WinStreaksController : SingleCoreController
     const float LockCheckSeconds = 1;
     const int MostEnded = 4;
 
-    /// <summary>In the order in which they were set up.</summary>
+    /// <summary>The running streaks, in the order in which they were set up.</summary>
     public List<Streak> ActiveStreaks { get; } = [];
 
     public float TimeSinceLastUpdate { get; private set; }
@@ -74,7 +74,7 @@ public sealed partial class WinStreaksController : SingleCoreController
     public bool SetupNewStreak(string streakName, int progress, bool isNewInProfile) =>
         SetupNewStreak(WinStreakSettings.GetStreakData(streakName), progress, isNewInProfile);
 
-    /// <summary>False if it runs already, or is not for this version of the game.</summary>
+    /// <summary>Starts a streak. False if it runs already, or is not for this version of the game.</summary>
     public bool SetupNewStreak(WinStreakSettings.StreakData? dataEntry, int progress, bool isNewInProfile)
     {
         if (dataEntry is not { NeedsNewerApp: false } || GetStreak(dataEntry.streakName) != null) return false;
@@ -95,7 +95,7 @@ public sealed partial class WinStreaksController : SingleCoreController
         var known = WinStreakSettings.Data.Collection.FindAll(static data => !data.NeedsNewerApp);
         var open = known.FindAll(data => data._startTime.DateTime <= now && now <= data._endTime.DateTime);
         bool changed = false;
-        // One that has yet to begin was started while the date was ahead.
+        // A streak that has yet to begin was started while the machine's date was ahead.
         foreach (var data in known.Except(open))
         {
             if (GetStreak(data.streakName) is not { } streak) continue;
@@ -156,7 +156,9 @@ public sealed partial class WinStreaksController : SingleCoreController
         isReady = true;
     }
 
-    /// <summary>To be restored, to be announced, and to be counted by the quest tab's badge.</summary>
+    /// <summary>
+    /// Notes a new streak in the save: to be restored, to be announced, and to be counted by the quest tab's badge.
+    /// </summary>
     static void EnterIntoSave(Streak streak)
     {
         var record = new StreakData { streakName = streak.Id, progress = streak.CurrentProgress };

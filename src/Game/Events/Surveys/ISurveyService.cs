@@ -8,7 +8,7 @@ public interface ISurveyService
 {
     bool HasPendingSurveys { get; }
 
-    /// <summary>Of the first pending survey.</summary>
+    /// <summary>The title of the first pending survey.</summary>
     LocalizedString? SurveyTitle { get; }
 
     /// <summary>The first pending survey pays something.</summary>
@@ -23,7 +23,7 @@ public interface ISurveyService
     SurveyStatus ClaimSurveyReward(string? surveyId);
     void SaveAndSendPendingPackets();
 
-    /// <summary>What the player has answered before; null if that can't be had.</summary>
+    /// <summary>The answers that the player has given before; null if they can't be loaded.</summary>
     Task<SurveyResponsesDto?> LoadResponsesForSurvey(string surveyId, CancellationToken token);
 
     bool StartPendingSurvey();

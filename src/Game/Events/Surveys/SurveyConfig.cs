@@ -3,7 +3,7 @@ namespace Purlpaws.Survey;
 /// <summary>The document of all surveys.</summary>
 public sealed class SurveyConfig
 {
-    /// <summary>Goes along with every answer.</summary>
+    /// <summary>The version of the document, which is sent with every answer.</summary>
     public string? version;
 
     public Models.Survey[] surveys = [];

@@ -15,7 +15,7 @@ public sealed partial class SurveyService
         UpdateUserProfile(Profile);
     }
 
-    /// <summary>One for each survey; they only tell its state.</summary>
+    /// <summary>Shows the state of each survey as a button, which does nothing when it is pressed.</summary>
     void RebuildDebugButtons()
     {
         if (!Core.Exists<DebugPanel>()) return;

@@ -16,7 +16,7 @@ public sealed partial class SurveyService : Component, ISurveyService
 
     public event Action? OnPendingSurveysUpdated;
 
-    /// <summary>Those that the player may be offered now, the most important first.</summary>
+    /// <summary>The surveys that the player may be offered now, the most important first.</summary>
     public IReadOnlyList<Survey> PendingSurveys => _pendingSurveys;
 
     public bool HasPendingSurveys => _pendingSurveys.Count > 0;
@@ -43,7 +43,7 @@ public sealed partial class SurveyService : Component, ISurveyService
         return progress?.InProgress ?? survey.conditions?.Evaluate(_conditionContext) == true;
     }
 
-    /// <summary>An unclaimed reward goes first, then a survey that was begun.</summary>
+    /// <summary>Opens the most urgent survey: an unclaimed reward goes first, then a survey that was begun.</summary>
     public bool StartPendingSurvey()
     {
         if (_activeSurveyFlow.IsAlive()) return Refuse("Can't start survey, another survey is in progress!", false);
@@ -52,7 +52,7 @@ public sealed partial class SurveyService : Component, ISurveyService
         if (survey == null) return Refuse("Can't start survey, no pending surveys!", false);
         if (!CheckSurveyCondition(survey))
         {
-            // It has run out since the list was made; its ribbon goes too.
+            // The survey has ended since the list was made; its ribbon is removed, too.
             Reevaluate();
             return Refuse($"Can't start survey [{survey.id}], condition requirements aren't met!", false);
         }
@@ -72,7 +72,7 @@ public sealed partial class SurveyService : Component, ISurveyService
     public void UpdateUserProfile(UserProfile? userProfile, bool silent = false) =>
         Update(silent, () => _conditionContext.InjectUserProfile(userProfile));
 
-    /// <summary>Takes all that it goes by anew, if all of it is there.</summary>
+    /// <summary>Reads everything anew that decides which surveys are offered, if all of it is there.</summary>
     public void ForceUpdate()
     {
         if (Core.GetOrDefault<ISurveyConfigProvider>() is not { IsReady: true } provider
@@ -121,7 +121,7 @@ public sealed partial class SurveyService : Component, ISurveyService
         if (Core.GetOrDefault<ISurveyService>() == this) Core.Unregister<ISurveyService>(this);
     }
 
-    /// <summary>A player who has told the platform none has that of the game's language.</summary>
+    /// <summary>The player's language on the platform; without one, the language of the game.</summary>
     static string? LocaleOf(OrvantaController platform) => platform.GetLocale() is { Length: > 0 } chosen
         ? chosen
         : Core.Get<LocalizationAssistant>()?.CurrentCulture.Name;

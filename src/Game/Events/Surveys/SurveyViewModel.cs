@@ -14,7 +14,7 @@ public interface ISurveyFlowNavigator
     void NavigateToQuestionsPopup(int questionIndex);
     void NavigateToRewardPopup();
 
-    /// <param name="withPrompt">The player is asked first.</param>
+    /// <param name="withPrompt">Whether the player is asked first.</param>
     void ExitFlow(bool withPrompt);
 
     void OpenUrl(string url);
@@ -28,7 +28,7 @@ public sealed class SurveyViewState(SurveyStatus status)
 
     public SurveyStatus SurveyStatus { get; set; } = status;
 
-    /// <summary>By question.</summary>
+    /// <summary>The answers, by the question's id.</summary>
     public Dictionary<string, ResponseDto> Responses { get; } = [];
 
     public void SetResponse(ResponseDto answer)
@@ -87,7 +87,9 @@ public sealed class SurveyViewModel(
 
     public void OnStartSurvey() => OnSurveyShowQuestion(0);
 
-    /// <summary>Before the first is the way out, and after the last the reward.</summary>
+    /// <summary>
+    /// Shows a question. An index before the first leaves the survey, one after the last leads to the reward.
+    /// </summary>
     public void OnSurveyShowQuestion(int index)
     {
         if (index >= 0 && index < survey.questions.Length)
@@ -121,7 +123,9 @@ public sealed class SurveyViewModel(
         _cts.Dispose();
     }
 
-    /// <summary>They name the player: a link with them filled in is never logged.</summary>
+    /// <summary>
+    /// What a survey's link is filled in with. It identifies the player, so a filled-in link is never logged.
+    /// </summary>
     static Dictionary<string, string> GetUrlParameters()
     {
         var saved = Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData;

@@ -32,11 +32,11 @@ public sealed partial class Knitting
         return missingYarns.Count + missingPatterns.Count == 0;
     }
 
-    /// <summary>It is a pattern that the garment carries.</summary>
+    /// <summary>The yarn is a pattern that the garment uses at the moment.</summary>
     public bool InventoryItemHasPattern(InventoryItem yarn) =>
         Parts.Exists(part => part.currentPatternGUID == yarn.baseGUID);
 
-    /// <summary>Coins for all that is missing.</summary>
+    /// <summary>The price in coins for all missing yarn.</summary>
     public int CalculateCoilsDebtsPrice() => DebtsPrice(discount: 0);
 
     public int CalculateCoilsDebtsPriceWithDiscount() => DebtsPrice(UserStats.Current.ThreadsDiscountAmount);

@@ -8,20 +8,22 @@ public sealed partial class Knitting
     internal const string FinishSound = "FinishKnitting";
     const float NeedlesTime = 1, TagFlight = 300, Beat = 0.1f;
 
-    /// <summary>Counts the fashion power, or the coins in the pattern shop.</summary>
+    /// <summary>The currency bar that shows the fashion power, or the coins in the pattern shop.</summary>
     CoinView? _coinView;
 
-    /// <summary>Yarn or a garment is changing hands: no button may start that again, or leave meanwhile.</summary>
+    /// <summary>
+    /// Yarn or a garment is changing hands: until that is done, no button may start it again or leave the screen.
+    /// </summary>
     bool isBusy;
 
-    /// <summary>A garment that takes no time is in the inventory.</summary>
+    /// <summary>Raised when a garment that takes no time is in the inventory.</summary>
     public event Action? OnKnittingAnimComplete;
 
     public Action? onFinishKnittingStart { get; set; }
 
     bool IsTimed => KnittingItem is { } item && TakesTime(item);
 
-    /// <summary>It has a pattern that doubles its fashion power, and has never had one before.</summary>
+    /// <summary>The garment has a pattern that doubles its fashion power, and has never had one before.</summary>
     public static bool ItemHasPatternsBonus(InventoryItem? knitted) => knitted != null
         && Core.GetOrDefault<Inventory>()?.WasItemKnittedWithPattern(knitted.item) == false
         && knitted.itemViewParams.partParams.Exists(static part => GivesBonus(part.patternGUID));
@@ -55,7 +57,10 @@ public sealed partial class Knitting
         }
     }
 
-    /// <summary>Also follows the purchase of missing yarn, and checks everything again.</summary>
+    /// <summary>
+    /// Finishes the garment, if it has all its yarn. It is called again after missing yarn was bought, and checks
+    /// everything anew.
+    /// </summary>
     public void ReadyButtonOnClick()
     {
         if (!_acceptInput || isBusy || KnittingInventoryItem != null || missingYarnPopup.IsAlive()) return;
@@ -166,7 +171,7 @@ public sealed partial class Knitting
             layer.currentColorType, layer.finishParticleColor))],
     });
 
-    /// <summary>The garment as it lies on the table.</summary>
+    /// <summary>The garment as it lies on the table, as a new piece for the inventory.</summary>
     InventoryItem NewPiece() =>
         new(KnittingItem!) { quantity = 1, itemViewParams = _knittingItemView!.GetViewParams() };
 
@@ -185,7 +190,7 @@ public sealed partial class Knitting
         OnKnittingAnimComplete.SafeInvoke();
     }
 
-    /// <param name="withFinishCb">It is not paid for yet.</param>
+    /// <param name="withFinishCb">True if the garment is not paid for yet.</param>
     IEnumerator DressItemSequence(InventoryItem knitted, int previousFashionPower, bool withFinishCb, bool givesFP,
         CoinView? coinView, bool showDoubleFP)
     {
@@ -205,7 +210,9 @@ public sealed partial class Knitting
         Core.Get<ExternalEventBus>()?.OnTimeKnittingComplete();
     }
 
-    /// <summary>Before the show, which the player may cut short.</summary>
+    /// <summary>
+    /// Dresses the pet in the new garment. This comes before the show, which the player may cut short.
+    /// </summary>
     static void PutOn(InventoryItem knitted)
     {
         // Dressing takes off what is worn already.

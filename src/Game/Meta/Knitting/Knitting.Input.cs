@@ -13,7 +13,7 @@ public sealed partial class Knitting
     /// <summary>The spool that is being dragged.</summary>
     KnittingButton? _currentButton;
 
-    /// <summary>A layer of that name has taken a yarn.</summary>
+    /// <summary>Called with the name of a layer that has taken a yarn.</summary>
     public Action<string>? onColorSuccess { get; set; }
 
     public bool AllowKnitting => _currentMode == EScreenMode.Knitting && !isLeaving;
@@ -91,7 +91,7 @@ public sealed partial class Knitting
         return missing == null && Layers.Any();
     }
 
-    /// <summary>A pattern doubles the garment's fashion power, once.</summary>
+    /// <summary>A pattern would double the garment's fashion power, which it does only once.</summary>
     public bool ShowDoubleFpSign() => !Belongings.WasItemKnittedWithPattern(KnittingItem)
         && CostedParts.Any(static part => GivesBonus(part.currentPatternGUID));
 
@@ -100,7 +100,7 @@ public sealed partial class Knitting
         if (drawDebug) EngineLog.Info(line);
     }
 
-    /// <summary>It is a print: yarn of one colour makes no garment patterned.</summary>
+    /// <summary>The yarn is a print. Yarn of one colour makes no garment patterned.</summary>
     internal static bool GivesBonus(string? patternGuid) => !string.IsNullOrEmpty(patternGuid)
         && !GuidHelper.IsColorPattern(patternGuid) && !SpecialCaseSettings.KnittingNoFpPatterns.Contains(patternGuid);
 

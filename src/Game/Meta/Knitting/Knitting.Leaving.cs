@@ -46,7 +46,7 @@ public sealed partial class Knitting
         if (!mustStay) Core.Get<UIManager>()?.RegisterBackable(this);
     }
 
-    /// <summary>Nothing could be put on the table, and nothing has been paid.</summary>
+    /// <summary>Leaves the screen, because nothing could be put on the table. Nothing has been paid.</summary>
     void GiveUp()
     {
         Core.Get<UIManager>()?.ShowInfoPopup(cannotKnit.value, "", showConfirm: false, null);

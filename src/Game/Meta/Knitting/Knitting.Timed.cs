@@ -68,7 +68,7 @@ public sealed partial class Knitting
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
     }
 
-    /// <summary>False if the piece that the visit is about is no longer on the needles.</summary>
+    /// <summary>The garment of this visit is still on the needles.</summary>
     bool CanResume()
     {
         string refGuid = visit.InventoryReferenceGuid;
@@ -137,7 +137,7 @@ public sealed partial class Knitting
         LogTimedCollectKnitting();
     }
 
-    /// <summary>Gives the rewards at once.</summary>
+    /// <summary>Takes a finished garment off the needles, and gives the rewards at once.</summary>
     /// <returns>The routine that shows them.</returns>
     IEnumerator TakeOffNeedles(InventoryItem piece)
     {

@@ -25,16 +25,18 @@ public sealed partial class Knitting
     public void BlockReadyButton() => SetReadyButton(false);
     public void UnBlockReadyButton() => SetReadyButton(true);
 
-    /// <summary>Of the topmost price tag; zero if there is none.</summary>
+    /// <summary>The place of the topmost price tag; zero if there is none.</summary>
     public Vector2 GetFristTagPosition() => TopmostTagged?.priceTag?.Node.Position ?? Vector2.Zero;
 
-    /// <summary>Where that tag is tied to the garment.</summary>
+    /// <summary>The place where the topmost price tag is tied to the garment.</summary>
     public Vector2 GetFirstTiePosition() =>
         TopmostTagged is { } part ? part.Node.FromLocal(part.knittingParams.TiedTo) : Vector2.Zero;
 
     ItemPartView? TopmostTagged => Parts.Skip(1).LastOrDefault(static part => part.priceTag != null);
 
-    /// <summary>It is grey while it is off: nobody should press it in vain.</summary>
+    /// <summary>
+    /// Switches the ready button on or off. It is grey while it is off, so that nobody presses it in vain.
+    /// </summary>
     void SetReadyButton(bool works) =>
         _knittingUI.readyButton.Enabled = _knittingUI.readyButton.Interactable = works;
 
@@ -42,7 +44,7 @@ public sealed partial class Knitting
     {
         // Until then there are neither layers nor spools to lock.
         while (!OnBeforeComplete) yield return null;
-        // It would ask for what the first lesson has locked, and repeat what the second one says.
+        // The text would ask for what the first lesson has locked, and repeat what the second one says.
         _knittingUI.DisableColoriseText();
         if (first)
         {

@@ -17,7 +17,9 @@ public sealed partial class Knitting
         knittingCommand = new DrawCommand(color),
     };
 
-    /// <summary>If the pattern's view can't be loaded, the entry has neither material nor GUID.</summary>
+    /// <summary>
+    /// Makes the wheel's entry of a pattern. If its view can't be loaded, the entry has neither material nor GUID.
+    /// </summary>
     /// <param name="holder">The view stays loaded as long as this lives.</param>
     public static async Task<Entry> CreatePatternEntry(string guid, int count, Node holder, CancellationToken token)
     {

@@ -16,7 +16,7 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
     // There from OnBeforeEnter to OnBeforeExit.
     KnittingUI _knittingUI = null!;
 
-    /// <summary>What this visit is about, and the way back.</summary>
+    /// <summary>The garment of this visit, and the way back from it.</summary>
     KnittingSceneContext visit = new();
 
     ItemView? _knittingItemView;
@@ -36,7 +36,7 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
     /// <summary>The piece on the needles; only a timed knitting has one.</summary>
     public InventoryItem? KnittingInventoryItem { get; private set; }
 
-    /// <summary>What is knitted after this one; empty for nothing.</summary>
+    /// <summary>The GUID of the garment that is knitted after this one; empty for none.</summary>
     public string NextItemGuid { get; set; } = "";
 
     /// <summary>The screen is set up.</summary>
@@ -50,7 +50,7 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
     static Inventory Belongings => Core.Get<Inventory>()!;
     static KnittingCollectGroupDataBase Report => AnalyticHelper.knittingCollectGroupData;
 
-    /// <summary>Null unless the garment is knitted for the first time.</summary>
+    /// <summary>The tracker of the first knitting; null if the garment has been knitted before.</summary>
     IOnboardingAnalyticsTracker? Onboarding =>
         _firstTimeKnitting ? Core.GetOrDefault<IOnboardingAnalyticsTracker>() : null;
 
@@ -62,11 +62,11 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
 
     IEnumerable<KnittingPriceTag> PriceTags => Parts.Select(static part => part.priceTag).OfType<KnittingPriceTag>();
 
-    /// <summary>Where the player has come from.</summary>
+    /// <summary>The screen from which the player has come.</summary>
     public Scene GetPrevScene() => Core.Get<SceneController>() is not { } scenes ? Scene.Splash
         : scenes.CurrentScene == Scene.Knitting ? scenes.PrevScene : scenes.CurrentScene;
 
-    /// <summary>For analytics: the colour of each layer that costs yarn.</summary>
+    /// <summary>The colour of each layer that costs yarn, for the analytics.</summary>
     public List<ChipColor> GetKnittingItemColors()
     {
         if (KnittingItem == null) EngineLog.Error("KnittingItem is null!");

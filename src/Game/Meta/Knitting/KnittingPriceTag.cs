@@ -76,7 +76,7 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
             });
     }
 
-    /// <summary>To its own right.</summary>
+    /// <summary>Lets the tag fly away to its own right.</summary>
     public void FlyAway(float distance)
     {
         const float seconds = 0.5f;
@@ -87,7 +87,7 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
         canvasGroup?.FadeTo(0, seconds).WithEase(Ease.InOutSine);
     }
 
-    /// <summary>There is not enough of that yarn.</summary>
+    /// <summary>Lets the tag blink, because there is not enough of its yarn.</summary>
     public void Blink()
     {
         const float seconds = 0.3f;
@@ -137,7 +137,7 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
     {
         if (Node.Get<ItemPartProxy>()?.itemPartView is not { } part || !part.IsAlive()) return;
         var end = Node.ToLocal(part.Node.FromLocal(part.knittingParams.TiedTo));
-        // It leaves the tag sideways, clear of the spool.
+        // The thread leaves the tag sideways, clear of the spool.
         var middle = new Vector2((hole.X + end.X) / 2, hole.Y);
         thread.Count = ThreadPoints;
         for (int i = 0; i < ThreadPoints; i++)

@@ -12,7 +12,7 @@ public sealed class KnittingSettings
     /// <summary>The entry of that very part: a back part has none, so nothing is charged twice.</summary>
     public Entry? Find(string partName) => values.Find(entry => entry.LayerNameTrimmed == partName.Trim());
 
-    /// <summary>For a back part, that of its front.</summary>
+    /// <summary>The cost of a part. A back part has that of its front.</summary>
     public Entry? GetEntry(string partName) => values.Find(entry => entry.LayerNameTrimmed == GetLayerName(partName));
 
     public bool IsExists(string partName) => GetEntry(partName) != null;

@@ -16,7 +16,7 @@ public sealed class LevelNavigator
     /// <summary>The player's level when that memory was begun.</summary>
     int rememberedAt;
 
-    /// <summary>In endless play, the map's last level.</summary>
+    /// <summary>The level at which the player stands; in endless play, the map's last one.</summary>
     public int GetCurrentLevel() => Math.Min(
         Core.Get<ProfileAssistant>()?.CurrentLevel ?? 1, Core.Get<WorldDB>()?.GetTotalLevels() ?? int.MaxValue);
 

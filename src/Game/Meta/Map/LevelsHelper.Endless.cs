@@ -58,7 +58,7 @@ public static partial class LevelsHelper
         return level;
     }
 
-    /// <summary>Unlike <see cref="string.GetHashCode()"/>, the same after a restart.</summary>
+    /// <summary>A text's hash, which is the same after a restart, unlike <see cref="string.GetHashCode()"/>.</summary>
     internal static int StableHash(string text)
     {
         int even = 5381, odd = 5381;
@@ -70,6 +70,6 @@ public static partial class LevelsHelper
         return unchecked(even + odd * 1566083941);
     }
 
-    /// <summary>Each is as likely as the others.</summary>
+    /// <summary>Chooses one of so many levels. Each is as likely as the others.</summary>
     static int Choose(int count, string player) => new RandomSource(StableHash($"{count} {player}")).Range(0, count);
 }

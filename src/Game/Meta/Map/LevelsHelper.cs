@@ -13,7 +13,7 @@ public static partial class LevelsHelper
     public static bool IsWorldDownloaded(World? world) =>
         world != null && Core.Get<Resolver>()?.IsWorldDownloaded(world.index) == true;
 
-    /// <summary>The last one before the first gap. The first world comes with the game.</summary>
+    /// <summary>The last world before the first gap in the downloads. The first world comes with the game.</summary>
     public static World? GetLastDownloadedWorld() => Core.Get<WorldDB>()?.dataList
         .TakeWhile(static (world, position) => position == 0 || IsWorldDownloaded(world)).LastOrDefault();
 
@@ -27,11 +27,13 @@ public static partial class LevelsHelper
             && IsWorldDownloaded(next) ? next : null;
     }
 
-    /// <summary>Its world is still to be downloaded, or the pet flies there first.</summary>
+    /// <summary>
+    /// The way to the level leads over the map: its world is still to be downloaded, or the pet has to fly there first.
+    /// </summary>
     public static bool LeadsOverMap(int level) => !IsWorldReadyForLevel(level)
         || (WorldToFlyTo() is { } next && next == Core.Get<WorldDB>()!.GetWorldWithLevel(level));
 
-    /// <summary>The next level of the map, or in endless play the one on offer.</summary>
+    /// <summary>Starts the next level of the map, or in endless play the one on offer.</summary>
     public static async Task PlayCurrentLevel()
     {
         if (IsUnlimitedLevels())
@@ -40,11 +42,13 @@ public static partial class LevelsHelper
         else await LoadLevelAndGoToGame(Saved.importantData.currentLevel, isUnlimited: false);
     }
 
-    /// <summary>False for a level that the player has not reached, or that is missing.</summary>
+    /// <summary>Starts a level. False if the player has not reached it, or if it is missing.</summary>
     public static async Task<bool> PlayLevel(int level) =>
         level <= Saved.importantData.currentLevel && await LoadLevelAndGoToGame(level, isUnlimited: false);
 
-    /// <summary>False for a level that is missing; the player is then told to check the connection.</summary>
+    /// <summary>
+    /// Loads a level and starts it. False if it is missing; the player is then told to check the connection.
+    /// </summary>
     public static async Task<bool> LoadLevelAndGoToGame(int level, bool isUnlimited)
     {
         if (await FindLevel(level) is not { } asset)

@@ -31,7 +31,7 @@ public sealed class CatLookViewer : Component
         await view.DressCat(look, _cts);
     }
 
-    /// <param name="look">Null for that of the text.</param>
+    /// <param name="look">The look to show; null for that of the text.</param>
     public Task ResetupCat(CatLook? look = null)
     {
         CatView.ReleaseToPool(_catView, unloadCat: true);
@@ -39,7 +39,7 @@ public sealed class CatLookViewer : Component
         return SetupCat();
     }
 
-    /// <summary>The same pet in other clothes.</summary>
+    /// <summary>Shows the same pet in other clothes.</summary>
     public Task ReclothCat(CatLook look) => _catView?.SetupCatLook(_look = look, _cts) ?? ResetupCat(look);
 
     public void SkipFadeAnimation() => _catView?.SkipFade();

@@ -9,7 +9,7 @@ public sealed partial class ResolveSaveConfirmationUI : AnimatedUI, IBackable
 
     State _state;
 
-    /// <summary>Called with the player's answer, in addition to the result that the caller awaits.</summary>
+    /// <summary>Called with the player's answer, like the callback of <see cref="WaitForConfirm"/>.</summary>
     public Action<State>? onSelect;
 
     public bool CanBack => true;

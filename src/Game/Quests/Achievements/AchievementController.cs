@@ -16,7 +16,7 @@ public sealed class AchievementController : SingleCoreController
 
     QuestEventBus? _questEventBus;
 
-    /// <summary>For whoever opens and closes an <see cref="AchievementUI"/>; this controller opens none.</summary>
+    /// <summary>For code that opens and closes an <see cref="AchievementUI"/>; this controller opens none.</summary>
     public Action? onUiClose { get; set; }
 
     /// <summary>Set by whoever starts a check; called once, when that check has shown its popups.</summary>
@@ -155,7 +155,7 @@ public sealed class AchievementController : SingleCoreController
         Pay(part);
         Core.Get<UIManager>()?.ShowPopup(popup);
 
-        // Also if it goes with its scene.
+        // This also ends if the popup is destroyed with its scene.
         while (popup.IsAlive()) yield return null;
         ReturnBar(bar);
     }

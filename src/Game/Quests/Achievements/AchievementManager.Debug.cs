@@ -32,7 +32,9 @@ public sealed partial class AchievementManager
             + string.Concat(stars);
     }
 
-    /// <summary>By GUID: a newer quest document brings new quests.</summary>
+    /// <summary>
+    /// Adds a button for a quest. It finds the quest by GUID, because a newer quest document brings new ones.
+    /// </summary>
     void AddDebugButton(string guid, string title)
     {
         DebugPanel.AddDelegate(title, DebugCategory, button =>

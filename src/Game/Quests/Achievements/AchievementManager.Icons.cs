@@ -6,7 +6,10 @@ public sealed partial class AchievementManager
 {
     static AchievementsDB? Icons => Core.GetOrDefault<AchievementsDB>();
 
-    /// <summary>Neither callback comes if the master names no icon, or one that the database lacks.</summary>
+    /// <summary>
+    /// Loads the icon of an achievement. Neither callback is called if it names no icon, or one that the database
+    /// lacks.
+    /// </summary>
     public void GetIcon(Quest master, Action<Sprite>? onSuccess, Action? onFailure = null)
     {
         if (IconUrlOf(master) is not { } url) return;
@@ -31,7 +34,9 @@ public sealed partial class AchievementManager
 
     public bool IsIconLoaded(string url) => isReady && Icons?.ContainsSpriteByUri(url) == true;
 
-    /// <summary>Only checks that the master names an icon: loads are short, and none is stopped.</summary>
+    /// <summary>
+    /// Does nothing but check that the achievement names an icon: loads are short, so none is stopped.
+    /// </summary>
     public void DropIcon(Quest master) => IconUrlOf(master);
 
     public void DropIcon(string questGuid)

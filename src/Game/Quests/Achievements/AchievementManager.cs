@@ -21,7 +21,7 @@ public sealed partial class AchievementManager : SingleCoreController
 
     public List<Quest> GetAchievements() => _manager?.GetListOfQuestsWithType(QuestType.Achievement) ?? [];
 
-    /// <summary>Null for a quest that is no part of any.</summary>
+    /// <summary>The achievement that a quest is a part of; null if it belongs to none.</summary>
     public Quest? GetMasterAchievement(Quest quest) => GetAchievements().Find(master => LevelOf(quest, master) > 0);
 
     public Quest? GetMasterAchievement(string questGuid) =>
@@ -86,7 +86,9 @@ public sealed partial class AchievementManager : SingleCoreController
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
     }
 
-    /// <summary>Takes a part out of the queue for good. The caller pays it, and then saves both.</summary>
+    /// <summary>
+    /// Removes a part of an achievement from the queue for good. The caller pays it, and then saves both.
+    /// </summary>
     internal static void Consume(string partGuid)
     {
         if (Saved is { } saved && saved.completedAchievements.Remove(partGuid))

@@ -16,7 +16,7 @@ public sealed partial class AchievementPopupUI : BaseUI, IBackable
     int _rewardNumber;
     bool _isRewarding;
 
-    /// <summary>With the part's GUID.</summary>
+    /// <summary>Raised with the GUID of the achievement's part.</summary>
     public event Action<string>? onRewardClick;
 
     public Action? canHideThankYou { get; set; }
@@ -29,7 +29,7 @@ public sealed partial class AchievementPopupUI : BaseUI, IBackable
     public bool CanBack => true;
     public bool CanBackMore => true;
 
-    /// <summary>For a currency bar just above the popup.</summary>
+    /// <summary>The properties of a currency bar just above the popup.</summary>
     public CoinViewProperties BarProperties => new(canvas!, enabled: true) { sortingOrder = canvas!.SortingOrder + 1 };
 
     /// <param name="lvl">The level that the part completes, from 1.</param>
@@ -98,7 +98,7 @@ public sealed partial class AchievementPopupUI : BaseUI, IBackable
         _rewardCount.text = Kit.Digits(2 * _rewardNumber);
     }
 
-    /// <summary>Only shows it. From now on the button and the back key are ignored.</summary>
+    /// <summary>Shows the reward, which is paid already. From now on the button and the back key are ignored.</summary>
     public void CollectReward(Quest? quest, Action? onComplete)
     {
         _isRewarding = true;

@@ -27,7 +27,7 @@ public sealed class AchievementShareUI : AnimatedUIBackable
     public required Button ShareButton { get; init; }
     public required Button CloseButton { get; init; }
 
-    /// <summary>Over whatever popup has asked for it.</summary>
+    /// <summary>Opens the view over whatever popup has asked for it.</summary>
     public static void Open(string partGuid)
     {
         if (Helpers.CreateInstance<AchievementShareUI>(Footprint.AchievementShareUI) is not { } card) return;

@@ -22,7 +22,7 @@ public sealed class AchievementsDB : AddressableDataBase<AchievementsDBElement>
     public bool ContainsSpriteByUri(string uri) =>
         uri != "" && dataList.Exists(element => element.name.EndsWith(uri, StringComparison.Ordinal));
 
-    /// <summary>Null for an unknown icon, and for one that cannot be loaded. A loaded one is kept.</summary>
+    /// <summary>Loads an icon and keeps it; null if it is unknown or cannot be loaded.</summary>
     public Task<Sprite?> GetAssetByUriAsync(string uri) =>
         GetAssetAsync<Sprite>(Achievements.Find(icon => icon.Name == uri)?.Image, uri, CancellationToken.None);
 

@@ -42,7 +42,7 @@ static class Medal
         foreach (var (own, rosette) in rosettes.Index()) rosette.Active = own == level;
         if (cells.Find(cell => cell.level == level) is not { } reached) return "";
         reached.icon.Active = true;
-        // Those before it were earned earlier.
+        // The cells before this one were earned earlier.
         foreach (var cell in cells)
             if (cell.level < level) cell.icon.Parent!.Get<Image>()!.Alpha = 1;
         return $"{reached.descr.value} {_achievUnlocked.value}";

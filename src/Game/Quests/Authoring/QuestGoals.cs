@@ -16,7 +16,7 @@ static class QuestGoals
         Abilities, StreakGifts, Dailies, Photos, Links, Votes, ContestEntries, Event,
     }
 
-    /// <summary>Without a "count", once is enough.</summary>
+    /// <summary>Reads the condition that a goal stands for. Without a "count", once is enough.</summary>
     public static ICondition Read(Row row) => Read(row, row.Has("count") ? row.Int("count", least: 1) : 1);
 
     public static ICondition Read(Row row, int count) => row.Choice<Goal>("goal") switch

@@ -48,7 +48,7 @@ sealed partial class QuestTables
         return quest;
     }
 
-    /// <summary>Bars the way after its level.</summary>
+    /// <summary>Fills in a quest to knit a garment, which bars the way after its level.</summary>
     static Quest Knit(Quest quest, Row row)
     {
         int level = Level(row);

@@ -6,7 +6,7 @@ sealed partial class QuestTables
     /// <summary>The last index given within each difficulty. Seasonal quests have none, and count under None.</summary>
     Dictionary<QuestDifficultyType, int> lastIndexes = [];
 
-    /// <summary>Listed from its level on, until it is done.</summary>
+    /// <summary>Fills in a quest that is listed from its level on, until it is done.</summary>
     static Quest Standing(Quest quest, Row row, QuestType type)
     {
         quest.questType = type;
@@ -47,7 +47,9 @@ sealed partial class QuestTables
         return quest;
     }
 
-    /// <summary>Runs from its "On" to its "Off". Its progress outlasts the "Off", for the compensation.</summary>
+    /// <summary>
+    /// Fills in a quest that runs from its "On" to its "Off". Its progress outlasts the "Off", for the compensation.
+    /// </summary>
     Quest Switched(Quest quest, Row row, string indexKey)
     {
         var difficulty = quest.difficultyType;

@@ -30,7 +30,9 @@ sealed partial class QuestTables(Tables tables)
             .SelectMany(static quests => quests);
     }
 
-    /// <summary>What came with the game: its document, or one from its rows. A faulty row is logged and left out.
+    /// <summary>
+    /// The quests that came with the game: their document, or one made from their rows. A faulty row is logged and left
+    /// out.
     /// </summary>
     public static byte[] GetBuiltInDocument()
     {
@@ -103,7 +105,7 @@ sealed partial class QuestTables(Tables tables)
         return new Quest { guid = tables.GuidOf(name), name = name, label = label, description = label };
     }
 
-    /// <summary>One of the further quests of a row. Its name is for life too.</summary>
+    /// <summary>Makes one of the further quests of a row. Its name must never change, either.</summary>
     Quest Companion(Quest of, string suffix) => NewQuest($"{of.name}.{suffix}");
 
     /// <summary>A quest of the quest tab, whose popup tells a story at its start and at its end.</summary>

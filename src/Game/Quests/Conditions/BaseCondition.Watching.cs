@@ -5,7 +5,9 @@ public abstract partial class BaseCondition
 {
     Subscriptions? subscriptions;
 
-    /// <summary>Until the condition stops, it stays attached to whichever such service is registered.</summary>
+    /// <summary>
+    /// Attaches the condition to whichever service of that type is registered, until the condition stops.
+    /// </summary>
     protected void Watch<T>(Action<T> attach, Action<T> detach) where T : class
     {
         if (state == State.Started) (subscriptions ??= new()).Add(attach, detach);

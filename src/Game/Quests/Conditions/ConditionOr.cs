@@ -30,7 +30,7 @@ public sealed class ConditionOr : BaseCondition
         }
     }
 
-    /// <summary>1 without children: 0 of 0 would complete the quest.</summary>
+    /// <summary>The target; 1 without children, because 0 of 0 would complete the quest.</summary>
     public override int targetProgress
     {
         get => Measured(this)?.targetProgress ?? 1;

@@ -11,7 +11,7 @@ public class ConditionSubsystem : BaseCondition, ICoreEventListener
 
     public string? subsystemTypeStr;
 
-    /// <summary>If not, it is met while the service is absent.</summary>
+    /// <summary>True if the service has to exist, false if it must not.</summary>
     public bool isExistsCheck = true;
 
     public ConditionSubsystem() => ResetProgress();
@@ -21,7 +21,7 @@ public class ConditionSubsystem : BaseCondition, ICoreEventListener
 
     public ConditionSubsystem(Type type, bool isExistsCheck) : this(type.Name, isExistsCheck) => subsystemType = type;
 
-    /// <summary>Null for a name that the game doesn't know: such a service counts as absent.</summary>
+    /// <summary>The type of the service; null for an unknown name, whose service counts as absent.</summary>
     public Type? subsystemType
     {
         get => field ??= namespaces.Select(prefix => types.Value.GetValueOrDefault(prefix + subsystemTypeStr))

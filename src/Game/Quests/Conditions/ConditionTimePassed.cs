@@ -8,11 +8,11 @@ public sealed class ConditionTimePassed : BaseCondition
 {
     public sealed class Data
     {
-        /// <summary>In UTC.</summary>
+        /// <summary>When the time began, in UTC.</summary>
         public DateTime startTime;
     }
 
-    /// <summary>Null until the first start; it outlasts a stop, and is saved with the progress.</summary>
+    /// <summary>Null until the first start. It is kept when the condition stops, and saved with the progress.</summary>
     public Data? data;
 
     public ConditionTimePassed() { }

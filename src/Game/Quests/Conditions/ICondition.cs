@@ -3,10 +3,10 @@ namespace Purlpaws;
 /// <summary>One requirement of a quest, measured as a progress toward a target.</summary>
 public interface ICondition
 {
-    /// <summary>After every change of the progress, also while stopped.</summary>
+    /// <summary>Raised after every change of the progress, also while the condition is stopped.</summary>
     event Action<ICondition>? onUpdate;
 
-    /// <summary>After <see cref="onUpdate"/>, if the condition is met then.</summary>
+    /// <summary>Raised after <see cref="onUpdate"/>, if the condition is met then.</summary>
     event Action<ICondition>? onComplete;
 
     void Start();
@@ -14,16 +14,16 @@ public interface ICondition
     /// <param name="ignoreReset">Keeps the progress in spite of <see cref="resetOnStop"/>.</param>
     void Stop(bool ignoreReset = false);
 
-    /// <summary>Back to 0; true if that changed anything.</summary>
+    /// <summary>Sets the progress back to 0; true if that changed anything.</summary>
     bool Reset();
 
-    /// <summary>Resets the quests that it names; true if that changed anything.</summary>
+    /// <summary>Resets the quests that the condition names; true if that changed anything.</summary>
     bool ResetChildren();
 
     /// <summary>Prepares the progress for the next round of a repeating quest.</summary>
     void Repeat();
 
-    /// <summary>Takes a saved progress as it is, without events.</summary>
+    /// <summary>Takes over a saved progress as it is, without raising events.</summary>
     void LoadProgress(int progress);
 
     bool isMet { get; }

@@ -2,21 +2,23 @@ namespace Purlpaws;
 
 // Conditions on what the player owns. Each check begins at 0, so one that is still met says so again.
 
-/// <summary>So many of the items that a description selects.</summary>
+/// <summary>The player owns a number of items that fit a description.</summary>
 public sealed class ConditionInventory : BaseCondition
 {
     public enum Mode
     {
-        /// <summary>Their quantities.</summary>
+        /// <summary>Adds up the quantities.</summary>
         Default = 0,
 
-        /// <summary>The quantities of those that have colours or patterns, even if still on the needles.</summary>
+        /// <summary>
+        /// Adds up the quantities of pieces with colours or patterns, even if they are still on the needles.
+        /// </summary>
         CheckForCraftingTemplatesOnly = 1,
 
-        /// <summary>One for each that is knitted and finished.</summary>
+        /// <summary>Counts each piece that is knitted and finished.</summary>
         CheckForCrafterItemsOnly = 2,
 
-        /// <summary>One for each, whatever its quantity.</summary>
+        /// <summary>Counts each piece once, whatever its quantity.</summary>
         Unique = 3,
     }
 
@@ -63,7 +65,7 @@ public sealed class ConditionInventory : BaseCondition
     }
 }
 
-/// <summary>So many of one item.</summary>
+/// <summary>The player owns a number of one item.</summary>
 public class ConditionInventoryContains : BaseCondition
 {
     public string? itemGuid;
@@ -93,7 +95,7 @@ public class ConditionInventoryContains : BaseCondition
     bool Matches(Item kind) => kind.guid == itemGuid;
 }
 
-/// <summary>So many of one garment: knitted, still to be knitted, or both.</summary>
+/// <summary>The player owns a number of one garment: knitted, still to be knitted, or both.</summary>
 public sealed class ConditionInventoryContainsCrafted : ConditionInventoryContains
 {
     public bool checkForTemplate;
@@ -114,7 +116,7 @@ public sealed class ConditionInventoryContainsCrafted : ConditionInventoryContai
         && (checkForTemplate, checkForCrafted) == (other.checkForTemplate, other.checkForCrafted);
 }
 
-/// <summary>So many different things with one tag.</summary>
+/// <summary>The player owns a number of different items with one tag.</summary>
 public sealed class ConditionInventoryCount : BaseCondition
 {
     public ItemTag type;
@@ -145,7 +147,7 @@ public sealed class ConditionInventoryCount : BaseCondition
     bool Matches(Item kind) => kind.itemTag == type;
 }
 
-/// <summary>So much fashion power.</summary>
+/// <summary>The pet has reached an amount of fashion power.</summary>
 public sealed class ConditionFashionPowerCount : BaseCondition
 {
     public override bool AllowProgressOverflow => true;
@@ -174,7 +176,7 @@ public sealed class ConditionFashionPowerCount : BaseCondition
 
 file static class OwnedItems
 {
-    /// <summary>None until the inventory is ready.</summary>
+    /// <summary>The owned items that match; none until the inventory is ready.</summary>
     public static List<InventoryItem> Where(Func<Item, bool> matches) =>
         Core.GetOrDefault<Inventory>() is { initialized: true } inventory
             ? [.. inventory.AllInventoryItems.Where(owned => owned.item is { } kind && matches(kind))] : [];

@@ -46,7 +46,7 @@ public sealed class ConditionQuestCompleted : ConditionSubsystem, IQuestEventBus
     }
 }
 
-/// <summary>So many of the quests that a description selects are in a state.</summary>
+/// <summary>A number of the quests that fit a description are in a state.</summary>
 public sealed class ConditionQuests : ConditionSubsystem, IQuestEventBusListener
 {
     public QuestDescription? questDescription = new();
@@ -67,7 +67,8 @@ public sealed class ConditionQuests : ConditionSubsystem, IQuestEventBusListener
 
     protected override void OnStart()
     {
-        // Only here, where its own quest is the caller: from a handler it would reach other quests.
+        // Checked here, where the condition's own quest gets the error. Thrown from an event's handler, it would reach
+        // other quests.
         if (questDescription is { mode: var mode } && !Enum.IsDefined(mode))
             throw new ArgumentOutOfRangeException(nameof(questDescription), mode, null);
         SetSubsystemType(typeof(QuestEventBus));

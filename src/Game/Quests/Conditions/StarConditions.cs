@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 // Conditions that read the stars of all levels from the save.
 
-/// <summary>So many levels are won, or won with three stars.</summary>
+/// <summary>The player has won a number of levels, or won them with three stars.</summary>
 public sealed class ConditionLevels : BaseCondition
 {
     public enum LevelMode
@@ -20,7 +20,8 @@ public sealed class ConditionLevels : BaseCondition
 
     protected override void OnStart()
     {
-        // Only here, where its own quest is the caller: from a handler it would reach other quests.
+        // Checked here, where the condition's own quest gets the error. Thrown from an event's handler, it would reach
+        // other quests.
         if (!Enum.IsDefined(mode)) throw new ArgumentOutOfRangeException(nameof(mode), mode, null);
         Watch<DLCEventBus>(bus => bus.onResolverStatusUpdate += Check, bus => bus.onResolverStatusUpdate -= Check);
         Watch<SessionEventBus>(bus => bus.onWin3Stars += Check, bus => bus.onWin3Stars -= Check);
@@ -76,7 +77,7 @@ public sealed class ConditionLevelNumberStarsDepended : BaseCondition
     public override bool LogicalEquals(ICondition? c) =>
         c is ConditionLevelNumberStarsDepended && base.LogicalEquals(c);
 
-    /// <summary>It starts at 0; the quest's own <see cref="ForceCheck"/>, or the next event, sets it.</summary>
+    /// <summary>Progress starts at 0; the quest's own <see cref="ForceCheck"/>, or the next event, sets it.</summary>
     protected override void OnStart()
     {
         Watch<ProfileAssistant>(profile =>

@@ -6,7 +6,7 @@ namespace Purlpaws.QuestFormat;
 /// <summary>Writes values of one type, and reads them back. It keeps nothing between two calls.</summary>
 abstract class Formatter(Type type)
 {
-    /// <summary>Values within each other; a quest needs about six. More would be an attack on the stack.</summary>
+    /// <summary>The deepest nesting of values; a quest needs about six. More would be an attack on the stack.</summary>
     const int MaxDepth = 64;
 
     public Type Type => type;
@@ -18,7 +18,7 @@ abstract class Formatter(Type type)
     public abstract void Serialize(ref MessagePackWriter writer, object? value);
     public abstract object? Deserialize(ref MessagePackReader reader);
 
-    /// <summary>This one as a resolver hands it out.</summary>
+    /// <summary>This formatter in the form in which a resolver returns it.</summary>
     public IMessagePackFormatter<T> As<T>() => new Typed<T>(this);
 
     protected static object? ReadNested(Formatter formatter, ref MessagePackReader reader)

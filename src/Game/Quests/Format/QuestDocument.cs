@@ -6,8 +6,8 @@ namespace Purlpaws.QuestFormat;
 public static class QuestDocument
 {
     /// <summary>
-    /// Null for a nil document. A quest, condition, trigger or reward that is nil, or of a kind that the game doesn't
-    /// know, is null in its place; so is every text and list whose key is missing.
+    /// Reads the quests; null for a nil document. A quest, condition, trigger or reward that is nil, or of a kind that
+    /// the game doesn't know, is null in its place; so is every text and list whose key is missing.
     /// </summary>
     /// <exception cref="MessagePackSerializationException">It is broken; the inner exception says how.</exception>
     public static List<Quest>? Read(ReadOnlyMemory<byte> bytes)

@@ -85,7 +85,7 @@ abstract class RecordFormatter(Type type, RecordKey[] keys) : Formatter(type)
         public readonly Formatter Formatter;
         public readonly Func<object, object?> Get;
 
-        /// <summary>Null sets a number, a flag or a struct to zero.</summary>
+        /// <summary>Sets the member. Null sets a number, a flag or a struct to zero.</summary>
         public readonly Action<object, object?> Set;
 
         public Member(Type record, RecordKey key)

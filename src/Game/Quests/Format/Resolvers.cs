@@ -73,7 +73,7 @@ sealed class GeneratedResolver : IFormatterResolver
         GeneratedResolverGetFormatterHelper.GetFormatter(typeof(T))?.As<T>();
 }
 
-/// <summary>The documents themselves.</summary>
+/// <summary>Finds the formatter of a whole document, which is a list of quests.</summary>
 static class PurlpawsResolverGetFormatterHelper
 {
     static readonly Formatter quests = new ListFormatter<Quest>();

@@ -24,7 +24,7 @@ sealed class BaseTriggerFormatter() : UnionFormatter<BaseTrigger>(
     typeof(PurchaseTrigger), typeof(FashionWeekVoteTrigger), typeof(AbilityUseTrigger), typeof(ShopPurchaseTrigger),
     typeof(FashionWeekSubmitTrigger), typeof(WinstreakRewardCollectTrigger), typeof(KnitYarnUsedTrigger));
 
-/// <summary>Only its condition starts a trigger, whatever the record says.</summary>
+/// <summary>Reads and writes a trigger. The key "isActive" is ignored: only its condition starts a trigger.</summary>
 abstract class TriggerFormatter<T>(params RecordKey[] own) : RecordFormatter<T>(
     [new("isActive", IsDropped: true), .. own, "compOp"]) where T : BaseTrigger, new();
 

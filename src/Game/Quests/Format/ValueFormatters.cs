@@ -5,7 +5,10 @@ namespace Purlpaws.QuestFormat;
 
 // What records are made of: numbers, texts, enums, lists and the one map.
 
-/// <summary>Written in the shortest form. A 32-bit member refuses the 64-bit forms, even of a small number.</summary>
+/// <summary>
+/// Numbers, texts and flags, written in the shortest form. A 32-bit member refuses the 64-bit forms, even of a small
+/// number.
+/// </summary>
 sealed class ScalarFormatter(Type type) : Formatter(type)
 {
     static readonly Type[] known =
@@ -45,7 +48,7 @@ sealed class ScalarFormatter(Type type) : Formatter(type)
     };
 }
 
-/// <summary>Its number, also one that names no member.</summary>
+/// <summary>Writes a member of an enumeration as its number. A number without a member is accepted, too.</summary>
 sealed class EnumFormatter<T>() : Formatter(typeof(T)) where T : Enum
 {
     public override void Serialize(ref MessagePackWriter writer, object? value) => writer.Write(Convert.ToInt32(value));

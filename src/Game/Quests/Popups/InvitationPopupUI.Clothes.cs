@@ -5,7 +5,9 @@ public sealed partial class InvitationPopupUI
 {
     readonly CancellationTokenSource _cts = new();
 
-    /// <summary>One entry for each reference that is held in the <see cref="ItemDB"/>.</summary>
+    /// <summary>
+    /// The GUIDs of the loaded items, one entry for each reference that is held in the <see cref="ItemDB"/>.
+    /// </summary>
     readonly List<string> _loadedItems = [];
 
     string itemLayer = DrawLayers.Popup;

@@ -4,10 +4,10 @@ public sealed partial class InvitationPopupUI
 {
     public required BindView view { get; init; }
 
-    /// <summary>With the pet's name for {0}. Without a key, the party's story is the caption.</summary>
+    /// <summary>The caption, with {0} for the pet's name. Without a key, the party's story is the caption.</summary>
     public LocalizedString descriptionFormat1 { get; init; } = new();
 
-    /// <summary>With the party's name for {0}.</summary>
+    /// <summary>The second line, with {0} for the party's name.</summary>
     public required LocalizedString descriptionFormat2 { get; init; }
 
     /// <summary>All that lies around the panel.</summary>
@@ -29,7 +29,7 @@ public sealed partial class InvitationPopupUI
     public Node? _loadingClothes { get; init; }
     public Node? _loadingCoils { get; init; }
 
-    // When it is over.
+    // What is shown when the party is over.
     public required Node _unAvailableGroup { get; init; }
     public required TextProxy unAvailableEventName { get; init; }
     public required Node _tapToContinue { get; init; }

@@ -6,20 +6,22 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
 {
-    /// <summary>For <see cref="Setup"/>: it leaves room above for the popups that its buttons open.</summary>
+    /// <summary>
+    /// The drawing order to pass to <see cref="Setup"/>. It leaves room above for the popups that the buttons open.
+    /// </summary>
     public const int Order = 40;
 
     const int Holders = 3;
 
-    /// <summary>Seconds until it can be closed by a tap.</summary>
+    /// <summary>Seconds until a tap can close the popup.</summary>
     const float ShowTime = 1;
 
     public event Action? onCloseClick;
 
-    /// <summary>With the GUID of the pattern's quest.</summary>
+    /// <summary>Raised with the GUID of the pattern's quest.</summary>
     public event Action<string>? onCollectPatternClick;
 
-    /// <summary>With the GUID of the party's second part, or "".</summary>
+    /// <summary>Raised with the garment, and the GUID of the party's second part, or "".</summary>
     public event Action<Item, string>? onKnittingItemClick;
 
     /// <inheritdoc cref="onKnittingItemClick"/>

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // What is different for a party and for a seasonal quest.
 public partial class QuestPopupUI
 {
-    /// <summary>Gives back the party's or the holiday's picture. A load that has not succeeded holds none.</summary>
+    /// <summary>Releases the party's or the holiday's picture. Null unless one has been loaded.</summary>
     Action? ReleaseArtwork { get; set; }
 
     static bool WaitsForGarments(Quest quest) =>

@@ -26,7 +26,7 @@ public partial class QuestPopupUI
         if (_acceptInput) Emote(cat_tap_name);
     }
 
-    /// <summary>If the pet cannot be loaded, the popup goes on without it.</summary>
+    /// <summary>Shows the pet. If it cannot be loaded, the popup goes on without it.</summary>
     async Task SetupCat()
     {
         if (await GetCatSpineView() is not { dailyRewardPopup.cat: { } body } || !this.IsAlive()) return;

@@ -34,7 +34,7 @@ public partial class QuestPopupUI
         artShine.Play(isHappy ? "quest_popup_shine_idle" : "quest_popup_idle", loop: true);
     }
 
-    /// <summary>The box opens, then the finish button comes.</summary>
+    /// <summary>Opens the gift box, then shows the finish button.</summary>
     public void PlayCompleteAppearAnimation()
     {
         StartRoutine(Appear());
@@ -80,14 +80,16 @@ public partial class QuestPopupUI
         yield return Wait.Seconds(animTime + delay);
     }
 
-    /// <summary>The same with the backdrop; <paramref name="cb"/> comes when that has faded.</summary>
+    /// <summary>
+    /// Fades the popup together with its backdrop; <paramref name="cb"/> is called when the backdrop has faded.
+    /// </summary>
     public IEnumerator FadeBg(float val, float animTime, Action? cb, float delay, Ease ease)
     {
         bg.FadeTo(val, animTime).After(delay).WithEase(ease).Completed(cb.SafeInvoke);
         yield return FadePopup(val, animTime, cb, delay, ease);
     }
 
-    /// <summary>From now on the reward stays where it is, and in sight even if its box has not opened yet.</summary>
+    /// <summary>Keeps the reward where it is and in sight, even if its box has not opened yet.</summary>
     public void RemoveBoneFollower()
     {
         foreach (var root in (Node[])[_questRewardImageRoot, _questCompleteRewardImageRoot])

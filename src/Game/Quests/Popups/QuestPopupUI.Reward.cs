@@ -3,10 +3,10 @@ namespace Purlpaws;
 // The one reward that the popup shows, its captions, and the currency bar that counts it.
 public partial class QuestPopupUI
 {
-    /// <summary>Of items, in the layer of popups.</summary>
+    /// <summary>The drawing order of items, in the layer of popups.</summary>
     const int ItemOrder = 32;
 
-    /// <summary>Where the box would hold up a garment, if it were seen.</summary>
+    /// <summary>The place of a garment above the box.</summary>
     static readonly Vector2 WearablePlace = new(0, 145);
 
     string? _questItemRewardGuid;
@@ -14,7 +14,7 @@ public partial class QuestPopupUI
     Item? _rewardItem;
     CoinView? _coinView;
 
-    /// <summary>Null while there is no picture of the reward.</summary>
+    /// <summary>The picture of the reward; null while there is none.</summary>
     public ItemView? RewardItemView { get; private set; }
 
     static string coinGuid => Core.Get<Inventory>()?.CoinsItem.baseGUID ?? "";

@@ -23,7 +23,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
 
     public event Action? onClosePopupClick, onShowAnimationCompleted;
 
-    /// <summary>With the quest's GUID, or the streak's name.</summary>
+    /// <summary>Raised with the quest's GUID, or the streak's name.</summary>
     public event Action<string>? onStartQuestClick, onFinishQuestClick;
 
     public bool CanBack =>
@@ -38,7 +38,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
 
     string Id => _quest?.guid ?? _streakData?.streakName ?? "";
 
-    /// <summary>Null for a micro streak.</summary>
+    /// <summary>The stage of the streak that the popup is about; null for a micro streak.</summary>
     WinStreakSettings.StreakSettingsEntry? Stage =>
         _streakData?.streakRange.Find(entry => entry.progress == _streakInterimProgress);
 
@@ -77,7 +77,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
 
     public void StartQuestOnClick() => onStartQuestClick.SafeInvoke(Id);
 
-    /// <summary>Only the first press counts, whichever button or key it comes from.</summary>
+    /// <summary>Collects the reward. Only the first press counts, whichever button or key it comes from.</summary>
     public void FinishQuestOnClick()
     {
         if (isBlocked) return;

@@ -11,7 +11,7 @@ public sealed class CompensationReward : IReward, IRewardWithGuid
 
     public CompensationType compensationType;
 
-    /// <summary>Its quantity is not used.</summary>
+    /// <summary>The item that is paid. Its own quantity is not used.</summary>
     public ConfigItem? configItem = new();
 
     public int quantityPerType = 1;
@@ -21,7 +21,7 @@ public sealed class CompensationReward : IReward, IRewardWithGuid
 
     public string? ItemGuid => configItem?.ItemGuid;
 
-    /// <summary>Never cached: a screen may ask long before the quest's time is over.</summary>
+    /// <summary>How much is paid now. Never cached: a screen may ask long before the quest's time is over.</summary>
     public int Quantity => GetQuantity();
 
     public bool RewardIsReady => configItem != null;

@@ -3,30 +3,30 @@ namespace Purlpaws;
 /// <summary>What a quest pays. To pay it once only, go through <see cref="QuestManager"/>.</summary>
 public interface IReward
 {
-    /// <summary>It is known what is paid, and that can be shown.</summary>
+    /// <summary>What the reward pays has been decided, and its picture can be shown.</summary>
     bool RewardIsReady { get; }
 
-    /// <summary>Its quest has become active.</summary>
+    /// <summary>Called when the reward's quest becomes active.</summary>
     void OnStart(string questGuid);
 
-    /// <summary>The player claims it.</summary>
+    /// <summary>Pays the reward, when the player claims it.</summary>
     void CollectReward(Payload? payload = null);
 
-    /// <summary>Its quest completes: a garment to knit is handed over without a claim.</summary>
+    /// <summary>Called when the quest is completed: hands over a garment to knit, which needs no claim.</summary>
     void CollectKnittingOrAccessoryReward();
 
-    /// <summary>Its quest begins afresh.</summary>
+    /// <summary>Called when the quest begins afresh.</summary>
     void Reset();
 }
 
-/// <summary>Pays something else to a player who owns its item already.</summary>
+/// <summary>A reward that pays something else to a player who owns its item already.</summary>
 public interface IAlternativeReward
 {
     string? AlternativeItemGuid { get; }
     int AlternativeQuantity { get; }
 }
 
-/// <summary>Has to know its quest, also while that is not active.</summary>
+/// <summary>A reward that has to know its quest, also while that is not active.</summary>
 public interface IRewardWithGuid
 {
     void AssignGuid(string questGuid);

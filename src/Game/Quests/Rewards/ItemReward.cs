@@ -6,7 +6,9 @@ public sealed class ItemReward : IReward, IMailBoxItem, IAlternativeReward
     public ConfigItem? Item = new();
     public ConfigItem? AlternativeItem = new();
 
-    /// <summary>Only stored: the alternative is paid whenever the item is owned.</summary>
+    /// <summary>
+    /// Read and written, but without effect: the alternative is paid whenever the player owns the item.
+    /// </summary>
     public bool SetAlternativeReward;
 
     public string? ItemGuid => Item?.ItemGuid;

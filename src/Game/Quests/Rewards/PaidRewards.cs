@@ -19,14 +19,16 @@ static class PaidRewards
     static QuestProgressData? Saved =>
         Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.questProgressData;
 
-    /// <summary>Earned, not yet paid. It stays so whatever count a newer document asks for.</summary>
+    /// <summary>
+    /// The reward has been earned, but not paid yet. It stays so, whatever count a newer document asks for.
+    /// </summary>
     public static bool IsOwed(Quest quest) => Has(quest, Occasion.Completion) && !Has(quest, Occasion.Claim);
 
     /// <summary>A quest that pays nothing has no mark: its progress alone speaks for it.</summary>
     public static bool IsEarned(Quest quest) =>
         Saved == null || quest.Rewards.Count == 0 || Has(quest, Occasion.Completion);
 
-    /// <summary>False if it has paid on that occasion already.</summary>
+    /// <summary>Notes that a quest pays its reward now; false if it has paid on that occasion already.</summary>
     public static bool TryMark(Quest quest, Occasion occasion)
     {
         if (Saved?.paidRewards is not { } marks || quest.Rewards.Count == 0) return true;
@@ -36,7 +38,9 @@ static class PaidRewards
         return true;
     }
 
-    /// <summary>The quest starts over. Its emptied progress is saved in the same step.</summary>
+    /// <summary>
+    /// Forgets what a quest has paid, because it starts over. Its emptied progress is saved in the same step.
+    /// </summary>
     public static void Forget(Quest quest)
     {
         if (Saved?.paidRewards is not { } marks) return;

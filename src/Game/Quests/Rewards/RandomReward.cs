@@ -13,18 +13,22 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
 
     public ConfigItem? AlternativeItem = new();
 
-    /// <summary>Only stored: the alternative is paid whenever the item is owned.</summary>
+    /// <summary>
+    /// Read and written, but without effect: the alternative is paid whenever the player owns the item.
+    /// </summary>
     public bool SetAlternativeReward;
 
     string? _itemGuid;
 
     public string? questGuid { get; set; }
 
-    /// <summary>What has been drawn, if anything; unlike <see cref="ItemGuid"/> it never draws.</summary>
+    /// <summary>
+    /// The GUID of the item that has been drawn, if any. Unlike <see cref="ItemGuid"/>, this never draws.
+    /// </summary>
     public string? ChosenItemGuid =>
         string.IsNullOrEmpty(_itemGuid) && EntryIsInSave(out var entry) ? entry.itemGuid : _itemGuid;
 
-    /// <summary>Reading it makes the choice, if there is none yet.</summary>
+    /// <summary>The GUID of the item to pay. Reading it makes the choice, if there is none yet.</summary>
     public string? ItemGuid
     {
         get
@@ -72,7 +76,7 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
     /// <summary>Forgets the saved choice. <see cref="ItemGuid"/> stays for the screen that shows the payment.</summary>
     public void Clear() => Saved?.RemoveAll(IsOwn);
 
-    /// <summary>Takes the saved choice, or makes one.</summary>
+    /// <summary>Reads the saved choice, or makes one.</summary>
     public void CheckProfile()
     {
         if (Saved == null) return;
@@ -80,7 +84,7 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
         else GenerateNewReward();
     }
 
-    /// <summary>False also for a choice whose item the game no longer knows.</summary>
+    /// <summary>Finds the saved choice. False also if the game no longer knows its item.</summary>
     public bool EntryIsInSave([NotNullWhen(true)] out RandomRewardSaveEntry? entry)
     {
         entry = Saved?.Find(IsOwn);

@@ -3,11 +3,11 @@ namespace Purlpaws;
 /// <summary>Puts a reward's item into the inventory, and describes that for analytics.</summary>
 static class RewardPayment
 {
-    /// <summary>Null without a GUID; null with a message for a kind that the game doesn't know.</summary>
+    /// <summary>The item with that GUID; null without a GUID, and null with a message for an unknown one.</summary>
     public static Item? Find(string? itemGuid) =>
         string.IsNullOrEmpty(itemGuid) ? null : Core.Get<ItemDB>()?.GetItem(itemGuid);
 
-    /// <summary>What the player has claimed: it counts as an award in the flow of currencies.</summary>
+    /// <summary>Pays what the player has claimed. It counts as an award in the flow of currencies.</summary>
     public static void Award(Item item, int quantity, Payload? payload, bool withFashionPower = false)
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
@@ -17,7 +17,9 @@ static class RewardPayment
         inventory.IncCount(owned, quantity, Describe(item, quantity, payload ?? Payload.Empty));
     }
 
-    /// <summary>A garment to knit: its fashion power comes with the knitting.</summary>
+    /// <summary>
+    /// Gives an item to the player. The fashion power of a garment to knit comes only with the knitting.
+    /// </summary>
     public static void Give(Item item, int quantity)
     {
         if (Core.Get<Inventory>() is not { } inventory) return;

@@ -24,7 +24,7 @@ public sealed partial class QuestController
         entry.SetupTimer(isOver ? month.CloseTime : month.EndTime, BaseTimer.TimerTimeType.ServerTime);
     }
 
-    /// <summary>It goes with the tab.</summary>
+    /// <summary>The collection's row. It is destroyed with the tab, and made anew when needed.</summary>
     MonthlyCollectionQuestView? GetMcInitedView() => _mcQuestViewInstance = _mcQuestViewInstance.Alive()
         ?? Helpers.CreateInstance<MonthlyCollectionQuestView>(_monthlyCollectionUri);
 

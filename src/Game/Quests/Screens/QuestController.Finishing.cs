@@ -20,7 +20,7 @@ public sealed partial class QuestController
 
     QuestPopupUI? finishedPopup;
 
-    /// <summary>Only the first press on a popup counts.</summary>
+    /// <summary>Collects the reward of the open popup. Only the first press counts.</summary>
     public void FinishQuestOnClick(string guid)
     {
         if (_uiQuestPopup.Alive() is not { } popup || popup == finishedPopup) return;

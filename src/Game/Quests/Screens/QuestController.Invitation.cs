@@ -32,7 +32,7 @@ public sealed partial class QuestController
             _invitationPopup?.HideAndDestroy(() => LeaveFor(SceneName.Knitting, KnittingOf(item, mapQuestGuid)));
     }
 
-    /// <summary>For a screen that has no bar of tabs.</summary>
+    /// <summary>Leaves for a screen that has no bar of tabs.</summary>
     void LeaveFor(string sceneName, SceneContext context)
     {
         onQuestUICloseClick.SafeInvoke();

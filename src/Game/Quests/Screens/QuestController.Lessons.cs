@@ -7,7 +7,9 @@ public sealed partial class QuestController
 {
     Action<Quest, Item>? onKnittingQuestStart;
 
-    /// <summary>Waits for a popup. It blocks nothing: a lesson does that with the popup's own buttons.</summary>
+    /// <summary>
+    /// Waits for a popup. Despite its name it blocks nothing: a lesson does that with the popup's own buttons.
+    /// </summary>
     public void BlockExceptStartbutton()
     {
         StartRoutine(AwaitPopup());

@@ -17,7 +17,9 @@ public sealed partial class QuestController
 
     public bool announceShowing { get; private set; }
 
-    /// <summary>A popup is asked for or shown, whatever it is about.</summary>
+    /// <summary>
+    /// A popup of a quest, a party or a streak has been asked for or is open. Not only for streaks, despite the name.
+    /// </summary>
     public bool newStreaksShowing { get; private set; }
 
     public bool doesQuestPopupEixst => _uiQuestPopup.IsAlive();
@@ -39,7 +41,10 @@ public sealed partial class QuestController
     public void InstantiateQuestPopup(string guid, Quest.State state, Action? cb) =>
         InstantiateQuestPopup(new QuestCellData(guid), state, cb);
 
-    /// <summary>Does nothing while a popup or an invitation exists.</summary>
+    /// <summary>
+    /// Opens the popup of a quest or an invitation. Does nothing while one exists; see <see cref="OpenInTurn"/> for
+    /// popups that follow each other.
+    /// </summary>
     /// <param name="cb">Called when the popup has hidden, or when the quest is no longer in that state.</param>
     public void InstantiateQuestPopup(QuestCellData data, Quest.State state, Action? cb)
     {
@@ -87,7 +92,10 @@ public sealed partial class QuestController
         else newStreaksShowing = false;
     }
 
-    /// <summary>For a chain of popups, which a refusal would leave waiting for ever.</summary>
+    /// <summary>
+    /// Opens a popup like <see cref="InstantiateQuestPopup(QuestCellData, Quest.State, Action?)"/>, but waits until an
+    /// open one has gone: in a chain of popups, a refusal would keep the rest from coming.
+    /// </summary>
     IEnumerator OpenInTurn(QuestCellData data, Quest.State state, Action cb)
     {
         newStreaksShowing = true;

@@ -52,7 +52,7 @@ public sealed partial class QuestController
         static bool IsPayable(string? guid) => !string.IsNullOrEmpty(guid) && !Inventory.AlreadyContains(guid);
     }
 
-    /// <summary>What a party asks the player to own.</summary>
+    /// <summary>The garments that a party asks the player to own.</summary>
     public static List<Item> GetRequredItemsForEvent(Quest quest) =>
     [
         .. quest.SuccessConditions.OfType<ConditionInventoryContains>()

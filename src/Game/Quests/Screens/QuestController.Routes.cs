@@ -6,7 +6,7 @@ namespace Purlpaws;
 // Starting a quest changes nothing about it: it takes the player to where it is played.
 public sealed partial class QuestController
 {
-    /// <summary>For a quest that no other tab of the wardrobe helps with.</summary>
+    /// <summary>The wardrobe's tab for a quest that no other tab helps with.</summary>
     const Tab DEFAULT_FASHION_POWER_TAB = Tab.FashionPower;
 
     readonly LevelNavigator _levelNavigator = new();
@@ -49,7 +49,7 @@ public sealed partial class QuestController
         _ => Wardrobe.CharSlotToTabType(CharacterSlotType.None),
     };
 
-    /// <summary>Whatever kind of quest asks for it.</summary>
+    /// <summary>Leads to the place where the quest's goal can be reached, whatever kind of quest it is.</summary>
     void GoToGoal(Quest quest, bool fromMap, bool withArrow)
     {
         switch (QuestManager.GetQuestTargetType(quest))
@@ -97,7 +97,7 @@ public sealed partial class QuestController
         return isThere;
     }
 
-    /// <summary>To the first level that has a missing part of the pattern.</summary>
+    /// <summary>Leads to the first level that has a missing part of the pattern.</summary>
     void MoveToNextPatternQuest(Quest quest)
     {
         int? first = quest.SuccessConditions.OfType<ConditionQuestCompleted>().Where(static part => !part.isMet)
@@ -154,7 +154,7 @@ public sealed partial class QuestController
     Tab GetFashionPowerWardrobeTabType() =>
         GetFpPackageTabType() is var tab and not DEFAULT_FASHION_POWER_TAB ? tab : GetFpInventoryTabType();
 
-    /// <summary>Where there is something to buy.</summary>
+    /// <summary>The tab where the player can buy something with fashion power.</summary>
     Tab GetFpPackageTabType()
     {
         if (Core.Get<ItemDB>() is not { } items) return DEFAULT_FASHION_POWER_TAB;
@@ -164,7 +164,7 @@ public sealed partial class QuestController
             .FirstOrDefault(item => inventory.GetBaseItemsCount(item.guid) == 0));
     }
 
-    /// <summary>Where there is something to knit.</summary>
+    /// <summary>The tab where the player can knit something with fashion power.</summary>
     Tab GetFpInventoryTabType() => TabOf(inventory.AllInventoryItems.Select(static owned => owned.item).FirstOrDefault(
         item => item is { itemTag: ItemTag.KnittingItem } && inventory.GetBaseItemsCount(item.guid) == 1));
 

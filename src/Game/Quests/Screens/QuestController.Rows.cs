@@ -4,14 +4,14 @@ namespace Purlpaws;
 // The rows of the quest tab, from top to bottom.
 public sealed partial class QuestController
 {
-    /// <summary>With so many general quests the tab appears at once: sliding it in would stutter.</summary>
+    /// <summary>With this many general quests the tab appears at once: sliding it in would stutter.</summary>
     const int TooManyToSlide = 5;
 
     List<Template?> _initedLayoutData = [];
 
     public List<QuestLayoutData> _layoutDataUris { get; init; } = [];
 
-    /// <summary>Null for a kind that has no rows.</summary>
+    /// <summary>The templates for the rows of a kind of quests; null for a kind without rows.</summary>
     public QuestLayoutData? GetLayoutForType(QuestLayoutType layoutType) =>
         _layoutDataUris.Find(layout => layout.questType == layoutType);
 
@@ -88,7 +88,7 @@ public sealed partial class QuestController
         };
     }
 
-    /// <summary>The latest first.</summary>
+    /// <summary>Adds the rows of seasonal quests, the latest first.</summary>
     void CreateSeasonalRows(QuestUI ui, QuestData data)
     {
         if (data.announceQuests.Count > 0) ui.CreateUpcomingSeparator();

@@ -29,7 +29,7 @@ public sealed partial class QuestController
         public List<Quest> generalQuests { get; init; } = [];
         public List<Quest> socialQuests { get; init; } = [];
 
-        /// <summary>By the level at which they open.</summary>
+        /// <summary>Locked quests by the level at which they open.</summary>
         public OrderedDictionary<int, List<Quest>> inActiveQuests { get; init; } = [];
     }
 
@@ -37,7 +37,7 @@ public sealed partial class QuestController
     List<QuestUIEntry> _uiEntries = [];
     Routine? opening, _liveUpdateRoutine;
 
-    /// <summary>Where the player was when the tab had to be built anew.</summary>
+    /// <summary>The tab had to be built anew while the player was looking at the achievements.</summary>
     bool returnsToAchievements;
 
     /// <summary>The tab has finished opening.</summary>
@@ -88,7 +88,9 @@ public sealed partial class QuestController
         ui.onMonthlyCollectionTimerEnd = OnMonthlyCollectionTimerEnd;
     }
 
-    /// <summary>While a row's popup is on its way, no second row can be pressed.</summary>
+    /// <summary>
+    /// Stops listening to the rows, so that no second one can be pressed while a popup is on its way.
+    /// </summary>
     public void UnsubscribeUi()
     {
         if (_ui.Alive() is not { } ui) return;
@@ -108,7 +110,7 @@ public sealed partial class QuestController
     }
 
     /// <summary>
-    /// Parties first, those that are ready and then the later ones; then general quests; nothing else.
+    /// Parties first, those that are ready before the later ones; then general quests. Other quests are left out.
     /// </summary>
     public List<Quest> SortGeneralQuests(List<Quest> quests) =>
     [
@@ -143,7 +145,10 @@ public sealed partial class QuestController
         if (checkCompleted) CheckCompletedQuests(afterPurchase: false);
     }
 
-    /// <summary>That of the knitting, or of the pattern's last half; 0 if the quest names none.</summary>
+    /// <summary>
+    /// The level at which a quest opens: that of the knitting, or of the pattern's last half. 0 if the quest names
+    /// none.
+    /// </summary>
     int OpeningLevelOf(Quest quest)
     {
         if (quest.PayloadNumber(Quest.BlocksTransitionFromKey) is { } barred) return barred;
@@ -164,7 +169,10 @@ public sealed partial class QuestController
         onQuestUICreated.SafeInvoke();
     }
 
-    /// <summary>When the dailies turn, or a seasonal quest is announced, starts or ends, whichever is first.</summary>
+    /// <summary>
+    /// Plans when the tab is built anew: when the dailies change, or when a seasonal quest is announced, starts or
+    /// ends.
+    /// </summary>
     void PlanLiveUpdate(QuestData data)
     {
         var now = UnbiasedTime.Now;

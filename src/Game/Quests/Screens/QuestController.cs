@@ -17,7 +17,7 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
 
     public event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceToWardrobe;
 
-    /// <summary>In place of <see cref="onForceToWardrobe"/> while the wardrobe is the current screen.</summary>
+    /// <summary>Raised in place of <see cref="onForceToWardrobe"/> while the wardrobe is the current screen.</summary>
     public event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceWardrobeSwitch;
 
     public event Action<MapSceneContext>? onForceToMap;
@@ -34,7 +34,7 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     public event Action? onMonthlyCollectionClick;
     public event Action? onMonthlyCollectionShow;
 
-    /// <summary>With the quest's GUID or the streak's name.</summary>
+    /// <summary>Raised with the quest's GUID or the streak's name.</summary>
     public event Action<string>? onQuestStartClick;
 
     public Action<string>? onQuestFinishClick;
@@ -52,7 +52,9 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     /// <summary>A completed part of a pattern is consumed.</summary>
     public Action? onPatternHide;
 
-    /// <summary>A run of <see cref="CheckCompletedQuests"/> is over, whether or not it showed anything.</summary>
+    /// <summary>
+    /// Called when a run of <see cref="CheckCompletedQuests"/> is over, whether or not it showed anything.
+    /// </summary>
     public Action? onNoCompletedQuestFound;
 
     /// <summary>The quests that start from now on get their place in the saved lists.</summary>
@@ -72,7 +74,7 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     static TimeLimitedEventsController? Timed => Core.GetOrDefault<TimeLimitedEventsController>();
     static UIBottomPanelManager? Bar => Core.GetOrDefault<UIBottomPanelManager>();
 
-    /// <summary>Null unless the map is the current screen.</summary>
+    /// <summary>The map; null unless it is the current screen.</summary>
     static Map? ShownMap => Core.GetOrDefault<Map>();
 
     string CurrentSceneName => sceneManager?.CurrentScene?.SceneName ?? "";

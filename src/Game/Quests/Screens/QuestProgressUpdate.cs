@@ -15,7 +15,7 @@ public sealed class QuestProgressUpdate : BaseUI
     int _currentProgress;
     double shownSince = double.PositiveInfinity;
 
-    /// <summary>It was pressed, and is gone.</summary>
+    /// <summary>Raised when the note was pressed and has gone.</summary>
     public event Action? OnProgressClick;
 
     public required Button _btn { get; init; }
@@ -26,7 +26,7 @@ public sealed class QuestProgressUpdate : BaseUI
     public float _fadeDuration { get; init; } = 0.9f;
     public float _delay { get; init; } = 1;
 
-    /// <summary>The player is not busy with anything else.</summary>
+    /// <summary>The player is not busy with anything else, so a note can be shown.</summary>
     public static bool CanShow =>
         Core.GetOrDefault<DailyRewardController>() is not { IsShowing: true }
         && Core.GetOrDefault<UIManager>() is null or
@@ -57,7 +57,7 @@ public sealed class QuestProgressUpdate : BaseUI
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows it as soon as nothing else is in the way.</summary>
+    /// <summary>Shows the note as soon as nothing else is in the way.</summary>
     public void TryShow() => StartRoutine(ShowWhenFree());
 
     public override void Show(Action? cb = null, params object?[] args)
@@ -98,7 +98,10 @@ public sealed class QuestProgressUpdate : BaseUI
         };
     }
 
-    /// <summary>It leaves the screen to the player, so a popup that they ask for must not wait behind it.</summary>
+    /// <summary>
+    /// Closes the note at once if a popup is waiting. The note doesn't stop the player, who may have asked for that
+    /// popup.
+    /// </summary>
     protected override void OnFrame()
     {
         if (Core.GetOrDefault<UIManager>() is { HasQueuedPopup: true } popups && popups.ActivePopup == this)

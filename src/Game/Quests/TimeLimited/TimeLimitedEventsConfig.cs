@@ -13,7 +13,9 @@ public sealed class TimeLimitedEventsConfig : ScriptableSettings<TimeLimitedEven
     /// <summary>A quest's first window; null if it has none.</summary>
     public static TimeLimitedEventData? GetQuestData(string guid) => Data.Data.Find(entry => entry.QuestGuid == guid);
 
-    /// <summary>For designers' tools: the running game refuses to write its configuration.</summary>
+    /// <summary>
+    /// Writes the table into the local configuration. For designers' tools: the running game refuses to write it.
+    /// </summary>
     public static void SaveToConfiguration()
     {
         Configuration.TimeLimitedEvents = DefaultData;
@@ -36,7 +38,7 @@ public sealed class TimeLimitedEventsConfig : ScriptableSettings<TimeLimitedEven
         public string QuestGuid = "";
         public string minClientVersion = "";
 
-        /// <summary>From here on it is shown as coming.</summary>
+        /// <summary>From this time on, the quest is announced.</summary>
         public SerializableDateTime AnounceTime;
 
         public SerializableDateTime StartTime, EndTime;

@@ -8,7 +8,7 @@ public sealed partial class TimeLimitedEventsController
     /// <summary>A quest or an event, as analytics reports it.</summary>
     public sealed class EventPayloadData
     {
-        /// <summary>Its name in the analytics payload: "daily1".</summary>
+        /// <summary>The event's name in the analytics payload, such as "daily1".</summary>
         public string key = "";
 
         public string name = "";
@@ -30,7 +30,7 @@ public sealed partial class TimeLimitedEventsController
                 ? new QuestProgressDelta(quest, shown, current) : null;
     }
 
-    /// <summary>The player has seen how far they all are.</summary>
+    /// <summary>Notes the progress of all running quests as seen by the player.</summary>
     public void SyncDailyQuestsProgress()
     {
         foreach (var info in SeasonalsIn(SeasonalQuestsState.Active)) info.Data.progress = info.Quest.currentProgress;
@@ -60,7 +60,7 @@ public sealed partial class TimeLimitedEventsController
         }
     }
 
-    /// <summary>A daily whose time has run out is reported with yesterday's times, once.</summary>
+    /// <summary>The report on a daily. If its time has run out, it is reported once with yesterday's times.</summary>
     public EventPayloadData GetPayloadForDaily(Quest quest)
     {
         bool hasFailed = _failedQuests.Remove(quest);

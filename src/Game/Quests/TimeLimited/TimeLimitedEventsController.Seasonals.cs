@@ -64,7 +64,7 @@ public sealed partial class TimeLimitedEventsController
     {
         if (GetSeazonalQuestInfo(quest.guid) is { } info)
         {
-            // Whoever was paid can't go on with it, even if its time isn't over after all.
+            // A player who was paid can't go on with the quest, even if its time isn't over after all.
             if (quest.progressPercent >= MIN_COMPENSATION_PERCENT) info.Data.state = SeasonalQuestsState.Complete;
             PutAside(info);
         }
@@ -125,7 +125,7 @@ public sealed partial class TimeLimitedEventsController
         }
     }
 
-    /// <summary>One step at a time; null for a quest that leaves the list.</summary>
+    /// <summary>The state that follows now, one step at a time; null for a quest that leaves the list.</summary>
     static SeasonalQuestsState? NextState(SeasonalQuestData listed, TimeLimitedEventData? window, DateTime now)
     {
         if (window == null)
@@ -188,8 +188,8 @@ public sealed partial class TimeLimitedEventsController
     }
 
     /// <summary>
-    /// Null if the quest has been taken off the schedule, or if that holds its window of next year: the player was away
-    /// for months.
+    /// The dates of a listed quest. Null if it is no longer scheduled, or if the schedule has next year's dates
+    /// already: the player was away for months.
     /// </summary>
     static TimeLimitedEventData? WindowOf(SeasonalQuestData listed, DateTime now)
     {

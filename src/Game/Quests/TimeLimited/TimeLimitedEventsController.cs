@@ -13,12 +13,12 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
     public const int SeasonalActivationLevel = 21;
     public const float UpdateIntervalSec = 20;
 
-    /// <summary>Below this, an overdue seasonal quest is dropped without a word.</summary>
+    /// <summary>An overdue seasonal quest with less progress than this is dropped without a popup.</summary>
     public const int MIN_COMPENSATION_PERCENT = 10;
 
     const float LockCheckSeconds = 1;
 
-    /// <summary>Their time has run out, and analytics has not been told yet.</summary>
+    /// <summary>Quests whose time has run out, which analytics has not been told yet.</summary>
     readonly HashSet<Quest> _failedQuests = [];
 
     public float TimeSinceLastUpdate { get; private set; }
@@ -44,7 +44,7 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
         UpdateQuestsOnCheatButtons();
     }
 
-    /// <summary>The quest document has been read anew: its quests take the places of the old ones.</summary>
+    /// <summary>Puts the quests of a new document in the places of the old ones.</summary>
     internal void FollowNewDocument()
     {
         if (!IsInitialized) return;
@@ -91,7 +91,7 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
         LoadSeasonalQuests();
     }
 
-    /// <summary>Its turn begins, from nothing.</summary>
+    /// <summary>Starts the turn of a quest, from no progress.</summary>
     void QuestEnabledFirstTime(Quest quest)
     {
         quest.Reset();
@@ -104,7 +104,7 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
     void QuestEnabled(Quest quest, bool firstTime)
     {
         _failedQuests.Remove(quest);
-        // First: what it asks for may be met already.
+        // This comes first, because what the quest asks for may be met already.
         quest.onComplete -= OnQuestComplete;
         quest.onComplete += OnQuestComplete;
         Manager.SwitchDailyQuest(quest, SwitchType.On);
@@ -135,7 +135,7 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
         UpdateQuestsOnCheatButtons();
     }
 
-    /// <summary>The screens' lists.</summary>
+    /// <summary>Removes a quest from the lists that the screens read.</summary>
     static void RemoveQuestFromSaveLists(string guid)
     {
         Saved.newQuestsGUIDs.Remove(guid);

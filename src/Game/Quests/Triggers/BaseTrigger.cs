@@ -3,7 +3,7 @@ namespace Purlpaws.EventSystem.Triggers;
 /// <summary>Senses one kind of event for a quest. It keeps no count: its <see cref="ConditionTrigger"/> does.</summary>
 public interface ITrigger
 {
-    /// <summary>With the amount that the event counts for.</summary>
+    /// <summary>Raised with the amount that the event counts for.</summary>
     event Action<int>? onTrigger;
 
     void Start();
@@ -16,7 +16,7 @@ public interface ITrigger
 /// <summary>A kind says in OnStart what it listens to, and fires for the events that pass its fields.</summary>
 public abstract class BaseTrigger : ITrigger
 {
-    /// <summary>For the kinds that test the level's number.</summary>
+    /// <summary>How the level's number is compared, for the kinds that test it.</summary>
     public CompOp compOp = CompOp.Equal;
 
     Subscriptions? subscriptions;
@@ -25,7 +25,7 @@ public abstract class BaseTrigger : ITrigger
 
     public bool isActive { get; private set; }
 
-    /// <summary>What tells two goals of this kind apart; null if all are the same.</summary>
+    /// <summary>The values in which two goals of this kind can differ; null if all are the same.</summary>
     protected virtual object? KeyFields => null;
 
     /// <param name="a">From the event.</param>
@@ -53,7 +53,9 @@ public abstract class BaseTrigger : ITrigger
     protected abstract void OnStart();
     protected virtual void OnStop() { }
 
-    /// <summary>Until the trigger stops, it hears whichever such bus is registered: each level has its own.</summary>
+    /// <summary>
+    /// Listens to whichever bus of that type is registered, until the trigger stops. Each level has a bus of its own.
+    /// </summary>
     protected void Listen<TBus>(Action<TBus> add, Action<TBus> remove) where TBus : EventBus =>
         (subscriptions ??= new()).Add(add, remove);
 

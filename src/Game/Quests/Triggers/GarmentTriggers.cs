@@ -12,7 +12,7 @@ public sealed class ItemKnittedTrigger : BaseTrigger
     public bool shouldBePattern;
     public string? itemGuid;
 
-    /// <summary>Later knittings count, and the first one doesn't.</summary>
+    /// <summary>Counts only later knittings of a garment, not the first one.</summary>
     public bool CheckReKnit;
 
     /// <summary>The start of a timed knitting counts, and the end of a first one doesn't.</summary>

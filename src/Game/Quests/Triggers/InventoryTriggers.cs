@@ -8,7 +8,7 @@ public sealed class InventoryTrigger : BaseTrigger
     /// <summary>"Once" is once for each change; "every" is the size of the change.</summary>
     public enum TriggerMode
     {
-        /// <summary>Once, if the change compares with <see cref="targetDelta"/>.</summary>
+        /// <summary>Counts once, if the change compares with <see cref="targetDelta"/>.</summary>
         Custom = 0,
 
         TriggerOnceForAnyIncrease = 1,

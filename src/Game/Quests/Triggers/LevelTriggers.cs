@@ -23,7 +23,7 @@ public sealed class GetStarTrigger : BaseTrigger
 {
     public StarType starType = StarType.Any;
 
-    /// <summary>None for any, or none.</summary>
+    /// <summary>The ability that has to be used; None accepts every choice, also no ability.</summary>
     public AbilityType abilityType;
 
     public GetStarTrigger() { }

@@ -5,7 +5,7 @@ namespace Purlpaws.EventSystem.Triggers;
 /// <summary>An obstacle takes a hit.</summary>
 public sealed class BlockCrushTrigger : BaseTrigger
 {
-    /// <summary>Empty for every obstacle.</summary>
+    /// <summary>The kind of obstacle; empty for all.</summary>
     public string? blockType;
 
     public bool isDestroyOnly;

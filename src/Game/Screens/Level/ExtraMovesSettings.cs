@@ -10,7 +10,7 @@ public sealed class ExtraMovesSettings
         /// <summary>The first offer of a level, the second and so on.</summary>
         public List<ExtraMovesReward> rewards = [];
 
-        /// <summary>Given for a booster that isn't open yet.</summary>
+        /// <summary>The chip that is given in place of a booster that isn't open yet.</summary>
         public ChipType AlternativeChip = ChipType.CrossBomb;
     }
 
@@ -57,7 +57,7 @@ public sealed class ExtraMovesSettings
         return offer with { boosters = boosters, chips = chips };
     }
 
-    /// <summary>The default value if no offer has that package.</summary>
+    /// <summary>The offer with that package; the default value if there is none.</summary>
     public static ExtraMovesReward GetRewardByPackageGuid(string guid) =>
         ExtraMoves.rewards.Find(offer => offer.storePackageGUID == guid);
 
@@ -73,7 +73,7 @@ public sealed class ExtraMovesSettings
         Instance._extraMoves = ExtraMoves;
     }
 
-    /// <summary>Why the popup could not show an offer; null if it can.</summary>
+    /// <summary>Checks whether the popup could show an offer; null if it can, else the reason why not.</summary>
     internal static string? FindFault(ExtraMovesReward offer)
     {
         if (offer.moves < 1) return "an offer gives no moves";
@@ -118,7 +118,7 @@ public record struct ExtraMovesReward
     public List<ExtraMovesBooster>? boosters;
     public List<ExtraMoveChip>? chips;
 
-    /// <summary>Its price is the offer's.</summary>
+    /// <summary>The package whose price is the offer's.</summary>
     [JsonConverter(typeof(NameOrGuid))] public string? storePackageGUID;
 }
 

@@ -7,16 +7,16 @@ public sealed partial class GameUI
 {
     const float _abilityActivationDelay = 0.2f, ShowGap = 0.3f, CatWayTime = 0.7f;
 
-    /// <summary>From the first presentation's cards to its chips.</summary>
+    /// <summary>Seconds from the appearance of the cards to that of the chips, in the first presentation.</summary>
     const float ChipDelay = 2;
 
     const int BigCatOrder = 100;
 
-    /// <summary>Where the pet stands large for an ability's first time, and where it comes from.</summary>
+    /// <summary>The places where the pet stands large for an ability's first time, and where it comes from.</summary>
     public required UIRect catRootBig { get; init; }
     public required UIRect catRootBigHidden { get; init; }
 
-    /// <summary>Where an ability's card appears: by the pet, and by the moves.</summary>
+    /// <summary>The places where an ability's card appears: by the pet, and by the moves.</summary>
     public required UIRect catRootPowerup { get; init; }
     public required UIRect movesPowerUpPivot { get; init; }
 

@@ -11,7 +11,7 @@ public sealed partial class GameUI
     /// <summary>The red cloth behind the number, with the light; clear while there are moves enough.</summary>
     public required CanvasGroup FewMoves { get; init; }
 
-    /// <summary>The light alone.</summary>
+    /// <summary>The light around the red cloth, which pulses.</summary>
     public required CanvasGroup movesGroup { get; init; }
 
     public void AnimateMovesGlow()

@@ -3,10 +3,10 @@ namespace Purlpaws;
 // The pet on its shelf, and how it goes and comes.
 public sealed partial class GameUI
 {
-    /// <summary>It needs some air above its ears when it jumps for joy.</summary>
+    /// <summary>The pet's size on its shelf. It needs some room above its ears when it jumps for joy.</summary>
     const float CatSize = 0.87f;
 
-    /// <summary>It sits a little to the left, because its tail lies at the right.</summary>
+    /// <summary>The pet sits a little to the left, because its tail lies at the right.</summary>
     const float CatMiddle = -14, CatWidth = 320;
 
     const float RibbonFadeTime = 0.3f;
@@ -49,10 +49,10 @@ public sealed partial class GameUI
         if (catView is { } pet) pet.Node.LocalScale = new Vector2(CatSize * CatView.BareHeight / pet.Height);
     }
 
-    /// <summary>Where the pet stands at one of its places; at home unless told otherwise.</summary>
+    /// <summary>A place of the pet in the world; by default its usual one.</summary>
     public Vector2 GetRelativeToCatPos(UIRect? place = null) => (place ?? catRoot).Node.Position;
 
-    // Without a pet there is nothing to wait for: whoever does is told at once.
+    // These call back at once if there is no pet to wait for.
 
     public void MoveCatDown(float duration, Action? cb = null)
     {
@@ -60,7 +60,7 @@ public sealed partial class GameUI
         else SendAway(catRootHidden, duration, cb);
     }
 
-    /// <summary>It ducks, then slips out past the goals.</summary>
+    /// <summary>Sends the pet away to the left: it ducks, then slips out past the goals.</summary>
     public void MoveCatLeft(float duration, Action? cb = null)
     {
         const float duck = 40, duckTime = 0.2f, lean = -6;

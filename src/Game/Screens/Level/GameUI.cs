@@ -9,7 +9,10 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// <summary>The path of its object template.</summary>
     public const string Template = nameof(GameUI);
 
-    /// <summary>In a wider window the board needs the height: what lies above it shrinks and moves apart.</summary>
+    /// <summary>
+    /// From this shape on the window is wide, and the board needs its height: what lies above it gets smaller, and
+    /// moves apart.
+    /// </summary>
     const float WideFrom = 0.74f, WideScale = 0.8f;
 
     Sequence? _sequence;
@@ -25,7 +28,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public required TargetHandler targetHandler { get; init; }
     public required LocalizedText levelNumberText { get; init; }
 
-    /// <summary>Stands in place of the number in endless play.</summary>
+    /// <summary>The sign that replaces the level's number in endless play.</summary>
     public required Node _unlimLevelIndicator { get; init; }
 
     /// <summary>Moves, or the time; its caption says which.</summary>
@@ -36,7 +39,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// <summary>The goals; they lie above popups while they fly in.</summary>
     public required Canvas afterGameCanvas { get; init; }
 
-    /// <summary>What the goals lie on.</summary>
+    /// <summary>The canvas behind the goals.</summary>
     public required Canvas GoalsFrame { get; init; }
 
     /// <summary>Spools that count yarn during a level. Yarn is paid by stars, so the template hangs up none.</summary>
@@ -50,7 +53,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     public Vector2 GetTargetPos() => targetHandler.Node.Position;
 
-    /// <summary>At the edge of their frame, on the pet's side.</summary>
+    /// <summary>The place at the edge of the goals' frame, on the pet's side.</summary>
     public Vector2 GetPlaceBesideGoals() =>
         targetHandler.Node.FromLocal(new(Kit.ReadingWay * frameSize.X / 2, -frameSize.Y / 4));
 
@@ -62,7 +65,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     protected override bool IsUpdateOverlayOnHide => false;
     protected override bool IsStateLockingEnabled => false;
 
-    /// <summary>Sets everything up for a level.</summary>
+    /// <summary>Sets the whole screen up for a level.</summary>
     public void Fill(LevelProfileAsset? level, bool isUnlimited = false)
     {
         _unlimLevelIndicator.Active = isUnlimited;

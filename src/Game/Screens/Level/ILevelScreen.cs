@@ -10,7 +10,7 @@ public interface ILevelScreen
     Node? MovesCounter { get; }
 
     /// <summary>
-    /// Where collected things fly to: the goal of that colour, or the one goal of a level without colours.
+    /// The object to which collected things fly: the goal of that colour, or the one goal of a level without colours.
     /// </summary>
     Node? TargetImageFor(ChipColor color);
 

@@ -42,7 +42,7 @@ sealed class LevelFlowSamples : SampleSet
         tooltip.DoShow(ability);
     }
 
-    /// <summary>One of two colours is done.</summary>
+    /// <summary>Offers moves when one of two colours is done.</summary>
     static void OfferHalfway()
     {
         var left = Core.Get<SessionAssistant>()!.countOfEachTargetCount;

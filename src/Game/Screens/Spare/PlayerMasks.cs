@@ -2,7 +2,7 @@ using static Purlpaws.Helpers;
 
 namespace Purlpaws;
 
-/// <summary>For some builds of the game.</summary>
+/// <summary>Shows its object only in some builds of the game.</summary>
 public sealed class EnvTypeMask : AMask
 {
     public required EnvBool visible { get; init; }
@@ -10,7 +10,7 @@ public sealed class EnvTypeMask : AMask
     public override bool CheckMaskingCondition() => visible.value;
 }
 
-/// <summary>For players who own enough of a thing, or too little.</summary>
+/// <summary>Shows its object by how many of an item the player has.</summary>
 public sealed class ItemMask : AMask
 {
     public required InventoryItem item { get; init; }
@@ -28,7 +28,7 @@ public sealed class ItemMask : AMask
     protected override void OnDisable() => ItemCounter.refresh -= Refresh;
 }
 
-/// <summary>For things that the player's level has opened.</summary>
+/// <summary>Shows its object once the player's level has opened an item.</summary>
 public sealed class ItemRestrictionMask : AMask
 {
     public required string itemGuid { get; init; }

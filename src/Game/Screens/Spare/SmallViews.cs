@@ -36,7 +36,7 @@ public sealed record SpinWheelReward
     public Sprite? icon { get; init; }
     public List<string> items { get; init; } = [];
 
-    /// <summary>Against those of the other fields.</summary>
+    /// <summary>How likely the field is, against the others.</summary>
     public int probability { get; init; } = 1;
 }
 

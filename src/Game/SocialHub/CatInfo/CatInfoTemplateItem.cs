@@ -16,7 +16,7 @@ public sealed partial class CatInfoTemplateItem : ShopCurrencyTemplateBase
 
     static CatInfoTemplateItem() => Statics.OnReset(static () => ItemLoaded = null);
 
-    /// <summary>Any cell of this kind has its picture, or will never have one.</summary>
+    /// <summary>Raised when any cell of this kind has its picture, or will never have one.</summary>
     public static event Action? ItemLoaded;
 
     public Item? _item { get; private set; }

@@ -67,7 +67,7 @@ public sealed partial class CatInfoWindow
         popup.Show();
     }
 
-    /// <summary>Null while another one is open.</summary>
+    /// <summary>Opens the popup about a garment; null while another one is open.</summary>
     ClothItemUI? OpenPopup()
     {
         if (_clothItemUI.IsAlive()) return null;
@@ -83,7 +83,7 @@ public sealed partial class CatInfoWindow
         _cts = new CancellationTokenSource();
     }
 
-    /// <summary>If it can't be had, the popup goes.</summary>
+    /// <summary>Loads the garment's picture. If that fails, the popup closes.</summary>
     async Task<ItemView?> LoadPreview(Item item, CatCloth? cloth, ClothItemUI popup)
     {
         var preview = await popup.LoadPreview(item, YarnOf, PreviewOrder, _cts.Token);
@@ -160,7 +160,7 @@ public sealed partial class CatInfoWindow
         }
     }
 
-    /// <summary>What has been bought stays in its place, and is no longer for sale.</summary>
+    /// <summary>Marks a garment as bought: it stays in its place, but is no longer for sale.</summary>
     void ReplacePlate(Package package, Item item)
     {
         if (!this.IsAlive() || !_shopPlates.Remove(package.packageGUID, out var plate)) return;

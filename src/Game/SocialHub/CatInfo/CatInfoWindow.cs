@@ -65,7 +65,7 @@ public sealed partial class CatInfoWindow : AnimatedUIBackable
 
     protected override void OnHide(Action? cb, object?[] args)
     {
-        // One that leaves before it is complete must not come back.
+        // A window that is closed before it is complete must not come back.
         isComplete = true;
         base.OnHide(cb, args);
     }

@@ -2,7 +2,9 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>While a week runs, the start shows its theme.</summary>
+/// <summary>
+/// The splashes with the theme of a contest's week, which are shown at the game's start while the week runs.
+/// </summary>
 static class ContestSplashes
 {
     static readonly Vector2 size = new(1088, 680);

@@ -19,7 +19,7 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
     readonly Dictionary<string, int> patternsCount = new();
     long tags;
 
-    /// <summary>A piece without any of the colour would pass.</summary>
+    /// <summary>The option also accepts a piece without any of the colour.</summary>
     public static bool IsNoneColorAmount(ClothColorOption option) => option.compareType switch
     {
         CompareType.Greater => option.amount < 0,
@@ -28,7 +28,7 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
         _ => false,
     };
 
-    /// <summary>It asks nothing of the colours.</summary>
+    /// <summary>The option asks nothing of the colours.</summary>
     public static bool IsSkipColorAmount(ClothColorOption option) =>
         option.color == ClothColor.Everything && IsNoneColorAmount(option);
 
@@ -57,7 +57,7 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
         return _itemDB?.GetItemSafe(suiting);
     }
 
-    /// <summary>One of the dress codes is enough.</summary>
+    /// <summary>The look meets at least one of the dress codes.</summary>
     public bool IsPassed(CatLook look, IEnumerable<FwCondition> conditions) =>
         conditions.Any(code => IsPassed(look, code.mainCondition, code.andConditions));
 

@@ -25,7 +25,9 @@ public sealed partial class FashionWeekController
         _announcePopup.OnAfterHide += () => onAfterHide.SafeInvoke();
     }
 
-    /// <summary>Its pets may still be loading: it would open over the next screen.</summary>
+    /// <summary>
+    /// Closes a popup when the screen changes. Its pets may still be loading, and it would open over the next screen.
+    /// </summary>
     static void CloseWithScreen(BaseUI popup)
     {
         if (Core.GetOrDefault<SceneManager>() is not { } screens) return;

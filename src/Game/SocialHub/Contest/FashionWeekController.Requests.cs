@@ -5,7 +5,9 @@ public sealed partial class FashionWeekController
 {
     NetworkErrorPopup? _errorPopup;
 
-    /// <summary>What the open popup's two answers stand for: it speaks for all that have failed meanwhile.</summary>
+    /// <summary>
+    /// The actions of the open popup's two buttons. It speaks for all requests that have failed meanwhile.
+    /// </summary>
     Action? retries, cancellations;
 
     /// <param name="onFailureUserCanceled">The player doesn't want to try again.</param>

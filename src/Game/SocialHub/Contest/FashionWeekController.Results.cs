@@ -12,7 +12,7 @@ public sealed partial class FashionWeekController
 
     readonly Dictionary<string, WeekRewardsCollection> _rewardsCache = new();
 
-    /// <summary>By week; null is told to those who wait if there will be no answer.</summary>
+    /// <summary>The player's result in each week. Those who wait get null if there will be no answer.</summary>
     readonly Dictionary<string, ReactiveProperty<CatLookStats?>> _starsCache = new();
 
     public bool CanCollectRewardsForPreviousWeek => ActiveFashionWeek == null && PreviousFashionWeek is { } week
@@ -21,7 +21,9 @@ public sealed partial class FashionWeekController
     public static float GetStarsFromScore(float score) =>
         Math.Clamp(UsualStars + 0.5f * (int)(score / ScorePerHalfStar), FewestStars, MostStars);
 
-    /// <summary>Nobody is disappointed the first time.</summary>
+    /// <summary>
+    /// The stars for a score. For a player's first looks they are raised, so that nobody is disappointed.
+    /// </summary>
     public static float GetParticipantModifiedStars(float score) => Participation is { hadRewardsBefore: false }
         ? Math.Max(GetStarsFromScore(score), UsualStars) : GetStarsFromScore(score);
 
@@ -87,7 +89,7 @@ public sealed partial class FashionWeekController
             onFinish?.Invoke(collection);
         }, onFailCanceled);
 
-    /// <summary>Null for a text that is no look: nobody knows who leads there, nor in what.</summary>
+    /// <summary>Reads a leading look; null for a text that is no look.</summary>
     static async Task<CatLook?> ReadLeader(IFashionWeekData week, string text, int place)
     {
         var look = CatLook.ParseFrom(text);
@@ -122,7 +124,7 @@ public sealed partial class FashionWeekController
         };
     }
 
-    /// <summary>Null if the week has no gifts for so few stars.</summary>
+    /// <summary>The gifts for a result; null if the week has none for so few stars.</summary>
     WeekRewardsCollection? ChooseRewards(IFashionWeekData week, CatLookStats stats)
     {
         if (_rewardsCache.TryGetValue(week.Id, out var known)) return known;

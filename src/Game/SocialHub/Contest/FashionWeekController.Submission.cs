@@ -9,7 +9,9 @@ public sealed partial class FashionWeekController
 {
     public const int EarlyBirdThreshold = 50;
 
-    /// <summary>False once too many have been counted to ask again this week.</summary>
+    /// <summary>
+    /// The player may still be among the first entrants. False once too many have been counted to ask again this week.
+    /// </summary>
     bool _isEarlyBirdValueCache = true;
 
     public void SubmitMe(Action? onSuccess, Action<NetworkErrorType>? onFail)

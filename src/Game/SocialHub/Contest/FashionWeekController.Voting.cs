@@ -74,7 +74,7 @@ public sealed partial class FashionWeekController
         Save();
     }
 
-    /// <summary>Null if the backend has sent too few or too many.</summary>
+    /// <summary>Reads the looks of a round; null if the backend has sent too few or too many.</summary>
     static async Task<CatLook[]?> ReadContestants(IFashionWeekData week, string[]? texts)
     {
         var conditions = week.FashionConditions ?? [];
@@ -82,7 +82,7 @@ public sealed partial class FashionWeekController
         int shown = 0;
         foreach (string? text in texts ?? new string?[Contestants])
         {
-            // Nobody votes for one's own look: another takes its place.
+            // Players don't vote for their own look: another takes its place.
             bool isMine = text != null && Participation?.WasParticipated(week.Id, text) == true;
             if (text == null || isMine) looks.Add(await MakeUp(conditions, text));
             else

@@ -71,7 +71,9 @@ public sealed partial class FashionWeekController : SingleCoreController<IFashio
 
     static void Save() => SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
 
-    /// <summary>Takes back what is lent until the next week. Entrants keep theirs while no other week runs.</summary>
+    /// <summary>
+    /// Removes items that are only lent until the next week. Entrants keep theirs while no other week runs.
+    /// </summary>
     void ClearCatWinnerBadgeIfFwStarted()
     {
         if (Weeks is not { CleanupItemsAtWeekStart: { } lent } weeks) return;

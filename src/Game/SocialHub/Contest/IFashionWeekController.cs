@@ -23,7 +23,7 @@ public interface IFashionWeekController : ISingleCoreControllerContract
 
     bool IsParticipatedInActive { get; }
 
-    /// <summary>Tells whether the player is among the first entrants of the week.</summary>
+    /// <summary>Asks whether the player is among the first entrants of the week.</summary>
     /// <param name="skipErrors">The player isn't told of a failure, nor asked to try again.</param>
     void CheckEarlyBirdStatus(Action<bool>? onFinish, Action? onFailCancel, bool skipErrors);
 
@@ -45,10 +45,12 @@ public interface IFashionWeekController : ISingleCoreControllerContract
     void GetLeaders(Action<List<(CatLook Look, int TenOffset, float Stars)>?>? onFinish, Predicate<string>? looksFilter,
         int tenOffset, Action<NetworkErrorType>? onFail);
 
-    /// <summary>What the next vote pays: less with each one of the day, down to nothing and below.</summary>
+    /// <summary>
+    /// The reward for the next vote. It gets smaller with each vote of the day, down to nothing and below.
+    /// </summary>
     WeekRewardEntity? GetVoteReward();
 
-    /// <summary>Counts a vote that has been paid.</summary>
+    /// <summary>Counts a vote whose reward has been paid.</summary>
     void IncVotesCount();
 
     /// <summary>The text of the look that the player has entered last, this week or earlier.</summary>
@@ -64,18 +66,20 @@ public interface IFashionWeekController : ISingleCoreControllerContract
     /// <param name="goToSocialHubOnFinish">Closing it leads to the fashion hut.</param>
     void ShowFashionWeekTutorialPopup(bool goToSocialHubOnFinish, Action? onAfterHide);
 
-    /// <summary>Null if no gifts wait.</summary>
+    /// <summary>Asks for the gifts of the week before; the answer is null if none wait.</summary>
     void GetRewardsForPreviousWeek(Action<WeekRewardsCollection?>? onFinish, Action? onFailCanceled);
 
     /// <summary>Pays the gifts, and tells which they were; null if none waited.</summary>
     void CollectRewardsForPreviousWeek(Action<WeekRewardsCollection?>? onFinish, Action? onFailCanceled);
 
-    /// <summary>Between 3 and 5. For someone who took no part, it fails.</summary>
+    /// <summary>
+    /// Asks for the stars of the player's look, between 3 and 5. Fails for a player who took no part.
+    /// </summary>
     void GetStarsScoreForPreviousWeek(Action<float>? onFinish, Action? onFailCanceled);
 
-    /// <summary>From when on the player may enter another look, by the game's clock.</summary>
+    /// <summary>When the player may enter another look, by the game's clock.</summary>
     DateTime GetResubmitCooldownEndTime();
 
-    /// <summary>Every call opens a new guide.</summary>
+    /// <summary>Opens the guide to the fashion power, a new one at each call.</summary>
     void ShowFashionPowerGuide();
 }

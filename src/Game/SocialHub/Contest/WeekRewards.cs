@@ -11,7 +11,7 @@ public sealed class WeekRewardEntity
     /// <summary>The player has it only until the next week begins.</summary>
     public bool IsRemovableAtFwStart;
 
-    /// <summary>Paid in its place, as the player has the item already.</summary>
+    /// <summary>The reward that is paid in place of this one to a player who has the item already.</summary>
     public WeekRewardEntity? Alternative;
 
     public WeekRewardEntity() { }
@@ -35,13 +35,15 @@ public sealed class WeekRewardsCollection(CatLookStats stats)
     public List<WeekRewardEntity> Rewards { get; } = [];
     public float Score => Stats.Score;
 
-    /// <summary>As it was when the gifts were chosen: the first ones of a player are judged more kindly.</summary>
+    /// <summary>
+    /// The stars at the time when the gifts were chosen. A player's first results are judged more kindly.
+    /// </summary>
     public float StarsCount { get; } = FashionWeekController.GetParticipantModifiedStars(stats.Score);
 }
 
 public static class EventHelpers
 {
-    /// <summary>Is it to be replaced, since the player has it? More gems are always welcome.</summary>
+    /// <summary>The reward is replaced by another one, because the player has it. Gems never are.</summary>
     public static bool IsAlternativeReward(IFashionWeekReward reward, IReadOnlyCollection<string> ownedGuids) =>
         reward.AlternativeItemsQuantity > 0 && reward.ItemGuid != GuidHelper.GetGemsGuid
         && ownedGuids.Contains(reward.ItemGuid);

@@ -7,10 +7,10 @@ public interface ISocialHubController : ISingleCoreControllerContract
 {
     bool IsFashionWeekActiveNow { get; }
 
-    /// <summary>Null between two weeks.</summary>
+    /// <summary>The theme of the current week; null between two weeks.</summary>
     LocalizedString? CurrentSocialWeekTheme { get; }
 
-    /// <summary>Null while the global config isn't ready.</summary>
+    /// <summary>The level at which the hut opens; null while the global config isn't ready.</summary>
     int? RequiredLevelToEnter { get; }
 
     /// <param name="fallback">Called if what the hub has to know can't be had; the player stays where they are.</param>

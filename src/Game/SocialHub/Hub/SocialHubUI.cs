@@ -8,7 +8,7 @@ public sealed class FashionHutUI : SocialHubUI
 {
     public Animator? _uiAnimator { get; init; }
 
-    /// <summary>Where things can be hung up.</summary>
+    /// <summary>The parent of decorations.</summary>
     public Node? treeAttachable { get; init; }
 
     protected override void OnEnable() => NetworkActivityIndicator.SetupSpinnerParent(null, false);

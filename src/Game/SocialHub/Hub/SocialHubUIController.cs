@@ -7,16 +7,16 @@ public sealed class SocialHubUIController : SingleCoreController
 {
     public bool DlcLoaded => Core.Get<Resolver>() is { AllContentReady: true };
 
-    /// <param name="unlockLevel">Null while it isn't known.</param>
+    /// <param name="unlockLevel">The level at which the hut opens; null while it isn't known.</param>
     public bool IsFashionHutLocked(out int? unlockLevel)
     {
         unlockLevel = Core.Get<ISocialHubController>()?.RequiredLevelToEnter;
         if (unlockLevel == null) return true;
         var saved = Core.GetOrDefault<SaveGameAssistant>()?.userProfile?.persistedData?.importantData;
-        // Who has been there stays welcome, whatever level a newer configuration asks for.
+        // A player who has been there may come back, whatever level a newer configuration asks for.
         return (saved?.currentLevel < unlockLevel && string.IsNullOrEmpty(saved.lastAnnouncedFwId)) || !DlcLoaded;
     }
 
-    /// <summary>Also while there is nobody to ask.</summary>
+    /// <summary>The fashion hut is closed to the player. Also true as long as this service doesn't exist.</summary>
     public static bool IsHutLocked => Core.GetOrDefault<SocialHubUIController>()?.IsFashionHutLocked(out _) ?? true;
 }

@@ -6,13 +6,13 @@ public sealed partial class FashionHut
 {
     FashionWeekResubmitWarningPopup? _resubmitWarningPopup;
 
-    /// <summary>One look at a time, however often the player taps.</summary>
+    /// <summary>A look is being submitted: further taps are ignored.</summary>
     bool isSubmitting;
 
     /// <summary>The look waits to hear which way it has to take.</summary>
     bool isWaitingForEarlyBird;
 
-    /// <summary>A second entry replaces the first, so the player is asked.</summary>
+    /// <summary>Submits the player's look. A second one replaces the first, so the player is asked before.</summary>
     void SubmitMe()
     {
         if (!_fw.IsParticipatedInActive)
@@ -37,7 +37,7 @@ public sealed partial class FashionHut
     {
         if (isSubmitting || ActiveWeek == null) return;
         isSubmitting = isWaitingForEarlyBird = true;
-        // At once if the answer is known already; the new one is for the screens then.
+        // If the answer is known already, this is called at once, and the request only updates the screens.
         IsEarlyBirdState.ValueUpdatedSingleCall += SubmitKnowingEarlyBird;
         CheckEarlyBird(notify: false, skipErrors: true);
     }
@@ -50,7 +50,9 @@ public sealed partial class FashionHut
         else _fw.GetContestants(visit.WhileHere<CatLook[]>(VoteBeforeSubmission), failed);
     }
 
-    /// <summary>Or it would go out with a later answer, without a tap.</summary>
+    /// <summary>
+    /// Drops a look that waits to be submitted. Otherwise a later answer would submit it without a tap.
+    /// </summary>
     void DropWaitingSubmission()
     {
         if (!isWaitingForEarlyBird) return;
@@ -88,7 +90,7 @@ public sealed partial class FashionHut
         _resubmitWarningPopup = null;
     }
 
-    /// <summary>Votes for the reward alone.</summary>
+    /// <summary>Lets the player vote only for the reward.</summary>
     void Revote() => _fw.GetContestants(visit.WhileHere<CatLook[]>(
         static looks => GoToVoting(looks, VotingScreenContext.AfterVotingAction.TakeRewardForVoting)), null);
 

@@ -46,7 +46,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
 
     public void Back() => _ui.Back();
 
-    /// <summary>Has all tabs look at the data anew.</summary>
+    /// <summary>Lets all tabs read the data anew.</summary>
     public void UpdateData() => DataUpdated.SafeInvoke();
 
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
@@ -111,7 +111,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
         _ui.SetupModel(this);
     }
 
-    /// <summary>Tells a new player once what the contest is about.</summary>
+    /// <summary>Explains the contest to a new player, once.</summary>
     IEnumerator ShowNewcomersTutorial()
     {
         if (ActiveWeek == null || Saved.importantData.fwInfoGraphicsWasShown || SocialHubUIController.IsHutLocked)

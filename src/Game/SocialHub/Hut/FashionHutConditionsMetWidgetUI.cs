@@ -16,7 +16,7 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
     public required Vector2 _initialSize { get; init; }
     public required Vector2 _expandedSize { get; init; }
 
-    /// <summary>With nothing to say but that the contest is over.</summary>
+    /// <summary>The size of the widget when it only says that the contest is over.</summary>
     public required Vector2 _overSize { get; init; }
 
     /// <summary>The tick of a look that passes.</summary>

@@ -11,7 +11,7 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
     public required Image _icon { get; init; }
     public required TextProxy _itemNameLabel { get; init; }
 
-    /// <summary>What the player gets in its place.</summary>
+    /// <summary>The gems that the player gets in place of the reward.</summary>
     public required TextProxy _alternativeGemsCount { get; init; }
 
     public required Node regularBack { get; init; }

@@ -43,7 +43,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
     public required TextProxy alternativeDescription { get; init; }
 
-    /// <summary>From the tap until the last gift is put away. There is no way out meanwhile.</summary>
+    /// <summary>
+    /// The gifts are being handed over, from the tap until the last one is put away. The player can't leave meanwhile.
+    /// </summary>
     public bool IsRewardSequencePlaying { get; private set; }
 
     IReadOnlyList<WeekRewardEntity> Gifts => _model.RewardsForPreviousWeek.Value?.Rewards ?? [];
@@ -152,7 +154,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         var views = new List<ItemView>();
         foreach (var item in clothes)
         {
-            // One that can't be shown is the player's all the same.
+            // A gift that can't be shown belongs to the player all the same.
             var load = ShopViews.CopyOf(item, DestroyToken);
             yield return load;
             if (load.Result is not { } view) continue;

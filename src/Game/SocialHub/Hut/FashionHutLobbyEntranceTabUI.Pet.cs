@@ -5,7 +5,7 @@ namespace Purlpaws;
 // The pet before the stage door: the player's own as it is dressed now, or as it took part in the week that is over.
 public sealed partial class FashionHutLobbyEntranceTabUI
 {
-    /// <summary>Above the scenery, below the gifts.</summary>
+    /// <summary>The drawing order of the pet: above the scenery, below the gifts.</summary>
     const int PetOrder = 10;
 
     const float PetRoom = 515;
@@ -17,7 +17,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     CatLook? shownLook;
     Vector2 _catViewInitialPos;
 
-    /// <summary>It shows a look; else it is the one that all screens share.</summary>
+    /// <summary>
+    /// The view comes from the pool and shows a look; if false, it is the view that all screens share.
+    /// </summary>
     bool _catFromPool;
 
     public required UIRect catViewRoot { get; init; }
@@ -26,7 +28,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
     public void MoveCatPosToInitial() => catViewRoot.AnchoredPosition = _catViewInitialPos;
 
-    /// <param name="look">Null for the player's pet as it is dressed now.</param>
+    /// <param name="look">The look to show; null for the player's pet as it is dressed now.</param>
     public async Task SetupCatView(CatLook? look)
     {
         try

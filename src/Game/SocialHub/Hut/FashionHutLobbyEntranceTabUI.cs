@@ -25,17 +25,17 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     Color _originalSubmitButtonColor;
     bool _isUpdatingUi;
 
-    /// <summary>Once, when the tab is next switched on.</summary>
+    /// <summary>Raised once, when the tab is next switched on. Subscribers are removed then.</summary>
     public event Action? onEnable;
 
     public required FashionHutLobbyThemeWidgetEntranceUI theme { get; init; }
     public required Node entranceDoorOpened { get; init; }
     public required Node fwOverRibbonRoot { get; init; }
 
-    /// <summary>On the shut door between two weeks.</summary>
+    /// <summary>The sign on the closed door between two weeks.</summary>
     public required Node closedSign { get; init; }
 
-    /// <summary>Below a pet that has won gifts.</summary>
+    /// <summary>The podium below a pet that has won gifts.</summary>
     public required Node Podium { get; init; }
 
     /// <summary>The theme of the running week; the poster's paper is its parent.</summary>
@@ -45,19 +45,19 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     public required TextProxy entranceButtonText { get; init; }
     public required Button entranceOpenedDoorButton { get; init; }
 
-    /// <summary>On a paper of its own.</summary>
+    /// <summary>The text about entering another look, on a paper of its own.</summary>
     public required TextProxy entranceChangeCatLabel { get; init; }
 
     public required FashionHutConditionsMetWidgetUI conditionsWidget { get; init; }
     public required Node starsRoot { get; init; }
 
-    /// <summary>Each is filled from the left.</summary>
+    /// <summary>The stars of the player's look. Each is filled from the left.</summary>
     public required IReadOnlyList<Image> starsImages { get; init; }
 
     public required Button ourLeadersButton { get; init; }
     public required UIRect networkIndicatorRoot { get; init; }
 
-    /// <summary>Until the player may enter another look.</summary>
+    /// <summary>Counts down until the player may enter another look.</summary>
     public required BaseTimer resubmitTimer { get; init; }
 
     public required TextProxy submitButtonText { get; init; }
@@ -104,7 +104,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
             _fh.OpenEarlyBirdEntrancePopup();
     }
 
-    /// <summary>Three and a half stars fill three pictures and half of the fourth.</summary>
+    /// <summary>Fills the pictures of the stars: for 3.5 stars, three of them and half of the fourth.</summary>
     public void UpdateStars(float stars)
     {
         for (int i = 0; i < starsImages.Count; i++) starsImages[i].Fill = Math.Clamp(stars - i, 0, 1);
@@ -223,7 +223,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
         rewardsAnimator.Trigger(AnimatorRewardsIdleName);
     }
 
-    /// <summary>Nothing to do until the next week.</summary>
+    /// <summary>Shows that there is nothing to do until the next week.</summary>
     void ShowPause()
     {
         if (_model.NextWeek is { } next) theme.SetNextWeekMessage(next.Start);

@@ -22,7 +22,7 @@ public sealed class FashionHutLobbyPopupUI : Component
     public required Node votingRewardRoot { get; init; }
     public required TextProxy votingRewardLabel { get; init; }
 
-    /// <summary>Thanks to one of the week's first entrants.</summary>
+    /// <summary>Thanks the player for being one of the week's first entrants.</summary>
     public void SetupEarlyBird(Action callback)
     {
         Say(early_label_key, title: early_title_key);

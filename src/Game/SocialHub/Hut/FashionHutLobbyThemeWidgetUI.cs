@@ -64,7 +64,7 @@ public sealed class FashionHutLobbyThemeWidgetEntranceUI : FashionHutLobbyThemeW
         base.ShowComingSoon(text, showRibbon);
     }
 
-    /// <summary>For weeks that this version of the game can't show.</summary>
+    /// <summary>Shows a text for a week that this version of the game can't show.</summary>
     public void ShowComingSoonUnreachableFws(string text)
     {
         HideAll();
@@ -113,7 +113,10 @@ public static partial class Kit
         });
     }
 
-    /// <summary>For the part of the wall that only a tall window shows. The paper is the picture's parent.</summary>
+    /// <summary>
+    /// Adds a poster to the part of the wall that only a tall window shows. The paper is the parent of the returned
+    /// picture.
+    /// </summary>
     internal static Image AddWeekPoster(this IHasNode room, string name)
     {
         const float middle = 1990;

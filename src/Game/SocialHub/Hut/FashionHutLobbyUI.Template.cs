@@ -6,7 +6,7 @@ public sealed partial class FashionHutLobbyUI
 {
     const float TabPitch = 296, TabHeight = 140, TabIcon = 176, SelectedTabScale = 1.12f;
 
-    /// <summary>Above the pet and the gifts.</summary>
+    /// <summary>The drawing order of the frame, above the pet and the gifts.</summary>
     const int FrameOrder = 60;
 
     static readonly Vector2 tabSize = new(276, 232);

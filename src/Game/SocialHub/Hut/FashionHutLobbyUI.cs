@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
 {
-    /// <summary>Also the place of each on the strip that slides.</summary>
+    /// <summary>The parts of the hut. The numbers are also their places on the strip that slides.</summary>
     public enum HutTabs { None = -2, Shop = -1, Entrance = 0, Voting = 1 }
 
     const string SlideProgressParamName = "scroll_progress";
@@ -21,7 +21,7 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
     public event Action? OnExitClick, OnGoToWardrobeClick, OnGoToLeaderBoardsClick, OnRevoteClick, OnSubmitClick,
         OnClaimRewardClick, OnConditionClick;
 
-    /// <summary>The player has come to the entrance from another tab, or into the hut.</summary>
+    /// <summary>Raised when the player has come to the entrance from another tab, or into the hut.</summary>
     public event Action? OnEntranceEnter;
 
     public required Animator statesAnimator { get; init; }
@@ -30,10 +30,12 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
     public required Button goToShopButton { get; init; }
     public required Button goToVotingButton { get; init; }
 
-    /// <summary>Each on an object of its own, which is hidden with it.</summary>
+    /// <summary>
+    /// The buttons that lead to the wardrobe. Each has an object of its own, which is hidden with it.
+    /// </summary>
     public required IReadOnlyList<Button> goToWardrobeButtons { get; init; }
 
-    /// <summary>Back to the entrance, and from there out of the hut.</summary>
+    /// <summary>The buttons that lead back to the entrance, and from there out of the hut.</summary>
     public required IReadOnlyList<Button> entranceButtons { get; init; }
 
     public required FashionHutLobbyEntranceTabUI entranceTab { get; init; }
@@ -43,10 +45,10 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
     public SwipeType _swipeType { get; init; } = SwipeType.Horizontal;
     public Vector2 _referenceResolution { get; init; }
 
-    /// <summary>Units between two steps of a drag.</summary>
+    /// <summary>A faster drag changes the tab, however short it is. In units between two of its steps.</summary>
     public float _slideSpeedTrigger { get; init; }
 
-    /// <summary>A share of the reference resolution.</summary>
+    /// <summary>A longer drag changes the tab, however slow it is. As a share of the reference resolution.</summary>
     public float _slideDelta { get; init; }
 
     public FashionHutShopUi ShopUi => shopTab;
@@ -55,7 +57,7 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
     /// <summary>The tabs are moving, so no tap is meant for what lies under it now.</summary>
     public bool InputLocked => _tabChangingSequence != null || _isSlidingNow;
 
-    /// <summary>From -1, the shop, to 1, the voting.</summary>
+    /// <summary>Which part of the hut is in sight, from -1, the shop, to 1, the voting.</summary>
     public float SlideProgress
     {
         get => statesAnimator.Number(SlideProgressParamName);
@@ -137,7 +139,7 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
         SafeInvoke(OnRevoteClick);
     }
 
-    /// <summary>Unless the tabs are moving.</summary>
+    /// <summary>Makes a call, unless the tabs are moving.</summary>
     public void SafeInvoke(Action? callback)
     {
         if (!InputLocked) callback.SafeInvoke();
@@ -148,7 +150,7 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
         foreach (var button in entranceButtons) button.Node.Active = false;
     }
 
-    /// <summary>Leaves for good.</summary>
+    /// <summary>Leaves the hut and destroys its screen.</summary>
     public new void Destroy()
     {
         NetworkActivityIndicator.ResetSpinnerParent();

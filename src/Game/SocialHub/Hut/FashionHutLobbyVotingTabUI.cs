@@ -53,7 +53,7 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
         else votingPopup.SetupRevoteContinueTomorrow();
     }
 
-    /// <summary>Thanks for an early look, in place of what is usually said here.</summary>
+    /// <summary>Thanks the player for an early look, in place of the usual text.</summary>
     public void OpenEarlyBirdEntrancePopup()
     {
         HideVotingScreenElements();

@@ -11,7 +11,9 @@ public sealed class FashionHutSceneContext : SceneContext
 
     public WeekRewardsCollection? PreviousWeekRewards { get; init; }
 
-    /// <summary>One of the lobby's tabs; <see cref="FashionHutLobbyUI.HutTabs.None"/> is the entrance.</summary>
+    /// <summary>
+    /// The tab to open, one of the lobby's; <see cref="FashionHutLobbyUI.HutTabs.None"/> is the entrance.
+    /// </summary>
     public int EnterTab { get; init; } = (int)FashionHutLobbyUI.HutTabs.None;
 
     /// <summary>The hut asks the contest all the same.</summary>

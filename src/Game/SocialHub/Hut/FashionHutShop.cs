@@ -15,7 +15,7 @@ public sealed class FashionHutShop
     BuyYarnPackagePopup? _yarnPopup;
     CancellationTokenSource? _cts;
 
-    /// <summary>It stands in the popup about a garment, and goes with that.</summary>
+    /// <summary>The currency bar in the popup about a garment. It is destroyed with that popup.</summary>
     CoinView? _coinView;
 
     public FashionHutShop(FashionHutShopUi ui, IFashionHutUiModel model)
@@ -41,7 +41,10 @@ public sealed class FashionHutShop
         _ui.Fill(_pkgs, OnPurchaseClick, package => IsPackageOutOfOrder(package, week.Id));
     }
 
-    /// <summary>Nothing more can be bought when the week is over, but a pet that is being dressed ends that.</summary>
+    /// <summary>
+    /// Closes the popups when the week is over, as nothing more can be bought. While a pet is being dressed, that show
+    /// closes its popup itself.
+    /// </summary>
     public void OnFwDataUpdated()
     {
         if (_fwController.ActiveWeek != null) return;
@@ -87,7 +90,7 @@ public sealed class FashionHutShop
         if (view == null || token.IsCancellationRequested || !popup.IsAlive())
         {
             view?.Node.Destroy();
-            // Not shown yet, it would lie over the hut unseen.
+            // A popup that isn't shown yet would lie over the hut unseen.
             if (!token.IsCancellationRequested) popup.Alive()?.Node.Destroy();
             return;
         }
@@ -159,7 +162,7 @@ public sealed class FashionHutShop
         popup.HideAndDestroy(callback);
     }
 
-    /// <summary>Remembers that it was bought in that week; in another one it is for sale again.</summary>
+    /// <summary>Remembers that a package was bought in that week. In another week it is for sale again.</summary>
     public void SetPkgOutOfOrder(string packageGuid, string weekId)
     {
         var sold = GetFwSaveData().outOfOrderItems ??= [];
@@ -210,7 +213,9 @@ public sealed class FashionHutShop
         return true;
     }
 
-    /// <summary>The fashion power stands still until its crowns have flown.</summary>
+    /// <summary>
+    /// Shows a currency bar in the popup. Its fashion power doesn't change until the crowns have flown there.
+    /// </summary>
     CoinView LendCoinView(ClothItemUI popup, PriceType price)
     {
         if (_coinView.IsAlive()) return _coinView;

@@ -12,7 +12,7 @@ public sealed partial class FashionHutShopUi : Component
     IFashionHutUiModel? _model;
     FashionHutShop? _controller;
 
-    /// <summary>Everything is sold.</summary>
+    /// <summary>The note that everything is sold.</summary>
     public required Node _outOfOrder { get; init; }
 
     public required Node _closedUntilNew { get; init; }
@@ -65,7 +65,7 @@ public sealed partial class FashionHutShopUi : Component
         }
     }
 
-    /// <summary>What has been sold meanwhile. Nothing comes back in the same week.</summary>
+    /// <summary>Marks what has been sold meanwhile. Nothing is for sale again in the same week.</summary>
     public void UpdateItemsState(Func<Package, bool> isOutOfOrder)
     {
         foreach (var cell in _items)

@@ -16,7 +16,7 @@ public sealed partial class FashionWeekAnnouncementPopup
             if (GiftOf(HighestRating, i) is { } gift) Fill(i, gift, EItemPartViewMode.ChestView, LabelOf(gift));
     }
 
-    /// <summary>Some gifts are larger for more stars.</summary>
+    /// <summary>Shows the gifts that are larger for more stars.</summary>
     void ShowGrownGifts(int rating)
     {
         foreach (int i in (int[])[0, 2])

@@ -13,7 +13,7 @@ public sealed partial class FashionWeekAnnouncementPopup
 
     const float WingsSize = 1.25f;
 
-    /// <summary>From the bone to the shoulders.</summary>
+    /// <summary>The distance from the bone to the shoulders, where the wings belong.</summary>
     static readonly Vector2 wingsPlace = new(0, 70);
 
     Skeleton? _wingCat;

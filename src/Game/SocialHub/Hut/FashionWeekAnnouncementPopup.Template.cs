@@ -102,7 +102,7 @@ public sealed partial class FashionWeekAnnouncementPopup
         }
     }
 
-    /// <summary>Two above three.</summary>
+    /// <summary>Adds the card of a gift. Two cards are above three.</summary>
     static FashionRewardViewLoader AddCard(UIRect stage, int index)
     {
         const float pitch = 286;

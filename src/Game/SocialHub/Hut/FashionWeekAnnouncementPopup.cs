@@ -22,7 +22,7 @@ public sealed partial class FashionWeekAnnouncementPopup : AnimatedUI, IBackable
     public required Button _closeButton { get; init; }
     public required Button _letsGoButton { get; init; }
 
-    /// <summary>On to the next act.</summary>
+    /// <summary>Leads to the next act.</summary>
     public required Button _skipButton { get; init; }
 
     public required ClipPlayer _stepAnimationController { get; init; }
@@ -32,7 +32,7 @@ public sealed partial class FashionWeekAnnouncementPopup : AnimatedUI, IBackable
     public bool CanBack => true;
     public bool CanBackMore => false;
 
-    /// <param name="goToSocialHubOnFinish">Saying yes leads to the fashion hut.</param>
+    /// <param name="goToSocialHubOnFinish">Whether the main button leads to the fashion hut.</param>
     public void Setup(IFashionWeekData? fashionWeek, bool goToSocialHubOnFinish)
     {
         if (fashionWeek == null)
@@ -49,7 +49,7 @@ public sealed partial class FashionWeekAnnouncementPopup : AnimatedUI, IBackable
         _stepAnimationController.Clips.AddRange(_stepAnimations);
     }
 
-    /// <summary>It comes into sight when its pets are there, or can't be had.</summary>
+    /// <summary>Opens the popup. It comes into sight when its pets have loaded, or have failed to.</summary>
     public override void Show(Action? cb = null, params object?[] args)
     {
         _letsGoButton.Wired = LetsGo;
@@ -91,7 +91,7 @@ public sealed partial class FashionWeekAnnouncementPopup : AnimatedUI, IBackable
         _currentStep = step;
     }
 
-    /// <summary>Called by the clips.</summary>
+    /// <summary>Called by the clips at their marked moments.</summary>
     public void OnAnimationEvent(string name)
     {
         switch (name)

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>What the hut's tabs show. Each answer is as new as the question.</summary>
+/// <summary>The data that the hut's tabs show, read anew at each call.</summary>
 public interface IFashionHutUiModel
 {
     event Action? DataUpdated;
@@ -25,14 +25,14 @@ public interface IFashionHutUiModel
     bool UserParticipatedInPreviousWeek { get; }
     bool CanClaimWeekReward { get; }
 
-    /// <summary>By the game's clock.</summary>
+    /// <summary>When the player may enter another look, by the game's clock.</summary>
     DateTime ResubmitCooldownEndTime { get; }
 
     WeekRewardEntity? VotingRewards { get; }
     CatLook LastParticipatedCatLook { get; }
     bool IsShowingTutorialPopup { get; }
 
-    /// <summary>One of <see cref="FashionHutLobbyUI.HutTabs"/>.</summary>
+    /// <summary>The tab that is opened first, one of <see cref="FashionHutLobbyUI.HutTabs"/>.</summary>
     int EnterTab { get; }
 }
 

@@ -122,7 +122,10 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
         return true;
     }
 
-    /// <summary>Goes to the neighbour. The callback comes when the pet has arrived, or if there is none.</summary>
+    /// <summary>
+    /// Shows the next leader or the one before. The callback comes when the pet has arrived, or if there is no such
+    /// leader.
+    /// </summary>
     void UpdateCurrentCat(bool isNext, Action? arrived = null)
     {
         if (_ui is not { } view || _downloadedLeaders.First is not { } first) return;
@@ -168,7 +171,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
             CatInfoWindow.Show(look, CatInfoWindow.ScreenMode.LeaderBoards);
     }
 
-    /// <summary>There is nothing to take a picture of yet.</summary>
+    /// <summary>Does nothing: there is nothing to take a picture of yet.</summary>
     void PhotoOnClick() { }
 
     void ExitFromScreen()

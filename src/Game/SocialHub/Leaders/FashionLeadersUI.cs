@@ -26,7 +26,7 @@ public sealed partial class FashionLeadersUI : BaseUI, IFashionLeadersUI
     public PetShadowFader? _catShadow { get; init; }
     public PetShadowFader? _dogShadow { get; init; }
 
-    /// <summary>For an owner's name. Looks carry none, so it stays empty.</summary>
+    /// <summary>The name of the look's owner. Looks carry none, so it stays empty.</summary>
     public required TextProxy _userKittenText { get; init; }
 
     public required TextProxy _catNameText { get; init; }
@@ -132,8 +132,11 @@ public sealed partial class FashionLeadersUI : BaseUI, IFashionLeadersUI
         base.OnDestroy();
     }
 
-    /// <summary>Also answers if the pet can't be had; a newer call cancels it, and then it stays silent.</summary>
-    /// <returns>What the load could be cancelled by.</returns>
+    /// <summary>
+    /// Loads a leader's pet and brings it in. The callback also comes if the pet can't be loaded, but not after a newer
+    /// call.
+    /// </summary>
+    /// <returns>The token that cancels this load.</returns>
     async Task<CancellationToken> SpawnCat(CatLook look, bool isNext, Action? onComplete)
     {
         RemoveLeader(isNext);
@@ -200,7 +203,7 @@ public sealed partial class FashionLeadersUI : BaseUI, IFashionLeadersUI
             Floats.AboutEqual(coefficient, 1) ? Vector2.Zero : (1 - coefficient) * scaleAnchorOffset;
     }
 
-    /// <summary>The shadow for the pet, as large as it needs; the other one is hidden.</summary>
+    /// <summary>Shows the shadow that suits the pet, as large as it needs, and hides the other one.</summary>
     PetShadowFader? SetupShadowForPet(string? petGuid, float coefficient)
     {
         if (string.IsNullOrEmpty(petGuid))

@@ -5,7 +5,7 @@ public interface IFashionLeadersUI
 {
     event Action? onExitClick, onNextClick, onPrevClick, onInfoClick, onPhotoClick;
 
-    /// <summary>Feels the swipes.</summary>
+    /// <summary>Reports the swipes.</summary>
     PointerHandler pointerHandler { get; }
 
     void HideAndDestroy(Action? callback);
@@ -38,10 +38,10 @@ public sealed class LeaderLook
     public LeaderLook(int index, int indexOfTens, CatLook look, float stars) =>
         (Index, IndexOfTens, Look, Stars) = (index, indexOfTens, look.AsViewerLikes(), stars);
 
-    /// <summary>Its place among those that have been fetched, from 1.</summary>
+    /// <summary>The look's place among those that have been loaded, from 1.</summary>
     public int Index { get; }
 
-    /// <summary>The page of ten that it came with, from 0.</summary>
+    /// <summary>The page of ten looks that it was loaded with, from 0.</summary>
     public int IndexOfTens { get; }
 
     public CatLook Look { get; }

@@ -8,7 +8,7 @@ public sealed class VotingSpotUI : Component
     public required Button _infoBtn { get; init; }
     public required Button _voteBtn { get; init; }
 
-    /// <summary>With the pet's GUID.</summary>
+    /// <summary>Raised with the pet's GUID.</summary>
     public event Action<string>? OnVoteClick;
 
     public event Action? OnInfoClick;

@@ -10,6 +10,6 @@ static class ContestLook
         return look.AbSplitIfNecessary(settings?.ShowCatsInSocialEvents, settings?.ShowDogsInSocialEvents);
     }
 
-    /// <summary>Without bad words. A look that has been read holds no markup.</summary>
+    /// <summary>The pet's name without bad words. A look that has been read holds no markup.</summary>
     public static string CensoredName(this CatLook look) => Censor.CheckWithCensor(look.CatName ?? "");
 }

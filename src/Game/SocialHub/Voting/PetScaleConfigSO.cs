@@ -18,7 +18,7 @@ public sealed class PetScaleConfigSO : ScriptableSettings<PetScaleConfigSO>
 
     public float defaultScaleCoefficient = 1;
 
-    /// <summary>Of two for one pet, the first holds.</summary>
+    /// <summary>The pets with another size. Of two entries for one pet, the first counts.</summary>
     public List<PetScaleOverride>? petScaleOverrides = [];
 
     readonly Dictionary<string, float> _scaleCache = new();
@@ -35,7 +35,7 @@ public sealed class PetScaleConfigSO : ScriptableSettings<PetScaleConfigSO>
         return _scaleCache.GetValueOrDefault(petGuid, defaultScaleCoefficient);
     }
 
-    /// <summary>To be called after a change of the list.</summary>
+    /// <summary>Call this after a change of the list.</summary>
     public void InvalidateCache()
     {
         _cacheInitialized = false;

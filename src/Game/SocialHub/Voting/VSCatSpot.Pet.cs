@@ -3,7 +3,7 @@ namespace Purlpaws;
 // The pet on the spot: loaded, dressed, put into its place in the drawing order, and fitted to the spot.
 public sealed partial class VSCatSpot
 {
-    /// <summary>Of a pet of the usual size, on its anchor.</summary>
+    /// <summary>The scale of a pet of the usual size, on its anchor.</summary>
     internal const float UsualScale = 0.6f;
 
     readonly CancellationTokenSource _cts = new();
@@ -44,7 +44,7 @@ public sealed partial class VSCatSpot
         shadowFader?.Node.LocalScale = shadowOriginalScale * coefficient;
     }
 
-    /// <summary>If the pet can't be had, the spot stays empty.</summary>
+    /// <summary>Shows the look's pet. If it can't be loaded, the spot stays empty.</summary>
     async Task CreateCat(CatLook look)
     {
         Helpers.DestroyTransformChilds(_catAnchor.Node);
@@ -62,7 +62,7 @@ public sealed partial class VSCatSpot
         }
         catch (Exception error)
         {
-            // Its clothes and its body go with it.
+            // The pet's clothes and body are destroyed with the view.
             pet.Alive()?.Node.Destroy();
             if (error is not OperationCanceledException)
                 EngineLog.Warning($"A contestant stays away: {error.Message}");

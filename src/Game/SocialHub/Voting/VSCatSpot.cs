@@ -21,30 +21,32 @@ public sealed partial class VSCatSpot : Component
 
     static readonly LocalizedString winFormat = new() { localizationKey = "ui/social_hub/voting_win" };
 
-    /// <summary>As it was handed in, for the vote. What is shown may have another pet.</summary>
+    /// <summary>The look to send with a vote. What is shown may have another pet.</summary>
     CatLook? _voteLook;
 
     CatLook? _look;
     CatView? _catView;
 
-    /// <summary>While this pet is the chosen one; <see cref="glance"/> while it looks at the one that is.</summary>
+    /// <summary>
+    /// What the pet does while it is chosen; <see cref="glance"/> runs while it looks at the chosen one.
+    /// </summary>
     Routine? _selectedIdleAnim, glance;
 
-    /// <summary>With the look that was handed in.</summary>
+    /// <summary>Raised with the look that was handed in.</summary>
     public event Action<CatLook, ArrangementType>? OnVoteClick;
 
-    /// <summary>With the look that is shown.</summary>
+    /// <summary>Raised with the look that is shown.</summary>
     public event Action<CatLook>? OnInfoCLick;
 
     public event Action<ArrangementType>? OnSelect;
 
-    /// <summary>Shown with the spot that the player has chosen.</summary>
+    /// <summary>The mark on the spot that the player has chosen.</summary>
     public required UIRect _selectRoot { get; init; }
 
     public required Button _voteBtn { get; init; }
     public required Button _infoButton { get; init; }
 
-    /// <summary>Tells who has won the player's vote.</summary>
+    /// <summary>The text on the look that has got the player's vote.</summary>
     public required TextProxy _successText { get; init; }
 
     public required IReadOnlyList<Button> _selectBtns { get; init; }
@@ -108,7 +110,7 @@ public sealed partial class VSCatSpot : Component
         _catView.Alive()?.StartVotingIdle();
     }
 
-    /// <summary>Another one has got the vote.</summary>
+    /// <summary>Lets the pet look sad, because another one has got the vote.</summary>
     public void Disappoint()
     {
         StopReactions();

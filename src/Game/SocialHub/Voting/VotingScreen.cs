@@ -25,7 +25,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
     AfterVotingAction _afterVotingAction;
     CatLook[] _catLooks = [];
 
-    /// <summary>What the visit pays, as it was promised on entering; null for nothing.</summary>
+    /// <summary>The reward of this visit, as it was promised on entering; null for none.</summary>
     WeekRewardEntity? _rewards;
 
     readonly ScreenVisit visit = new();
@@ -127,7 +127,10 @@ public sealed class VotingScreen : PseudoScene, IBackable
         }
     }
 
-    /// <summary>What the player came for is done at once, so that leaving early costs nothing; then it shows.</summary>
+    /// <summary>
+    /// Ends the voting. The look is submitted and the reward paid at once, so that leaving early costs nothing; then
+    /// the end is shown.
+    /// </summary>
     IEnumerator CompleteVoting()
     {
         if (Core.GetOrDefault<IFashionAnalyticsLogger>() is { } log) log.LogVote();
@@ -192,7 +195,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
         Core.Get<SceneManager>()?.LoadScene(Purlpaws.SceneName.FashionHut);
     }
 
-    /// <summary>There is nothing to take a picture of yet.</summary>
+    /// <summary>Does nothing: there is nothing to take a picture of yet.</summary>
     void PhotoOnClick() { }
 
     /// <summary>The player has been told of the failure already, and has given up.</summary>

@@ -47,7 +47,7 @@ public sealed class VotingScreenCatSubmitUI : AnimatedUIBackable
         return window.For(new VotingScreenCatSubmitUI(window));
     });
 
-    /// <summary>Without the banner: the panel has a ribbon of its own.</summary>
+    /// <summary>Adds the week's theme, without a banner: the panel has a ribbon of its own.</summary>
     static FashionHutLobbyThemeWidgetUI AddTheme(IHasNode window)
     {
         var lines = window.AddColumn("Theme", Theme.Space.Small);

@@ -14,6 +14,6 @@ public sealed class VotingScreenContext : SceneContext
 
     public AfterVotingAction afterVotingAction;
 
-    /// <summary>Nine of them; each three make a round.</summary>
+    /// <summary>The nine looks to vote on; each three make a round.</summary>
     public CatLook[] looks = [];
 }

@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public sealed partial class VotingScreenUI
 {
-    /// <summary>Of a pet as it is drawn, before the spot fits it in.</summary>
+    /// <summary>The scale of a pet as it is drawn, before the spot fits it in.</summary>
     const float PetScale = 2.1f, FarPetScale = 1.85f;
 
     const float ButtonsHeight = 200, BannerTime = 1.7f, VoteTime = 3.3f;

@@ -19,12 +19,12 @@ public sealed partial class VotingScreenUI : BaseUI
     int _currentRound;
     bool _catsReady;
 
-    /// <summary>From the moment in which the pets appear until one of them has got the vote.</summary>
+    /// <summary>The player can vote: from the appearance of the pets until one of them has got the vote.</summary>
     public bool CanChoose { get; private set; }
 
     public event Action? backOnClick, photoOnClick;
 
-    /// <summary>With what each look of the round gains or loses, and the round's number.</summary>
+    /// <summary>Raised with what each look of the round gains or loses, and the round's number.</summary>
     public event Action<(CatLook? Look, int ScoreDelta)[], int>? catVoteOnClick;
 
     /// <summary>The pets have left the stage.</summary>
@@ -33,7 +33,7 @@ public sealed partial class VotingScreenUI : BaseUI
     public required Button _backBtn { get; init; }
     public required Button _photoButton { get; init; }
 
-    /// <summary>All around the pets; it takes the choice back.</summary>
+    /// <summary>The area around the pets. A tap there takes the choice back.</summary>
     public required Button _backgroundBtn { get; init; }
 
     public required TextProxy _targetRoundText { get; init; }
@@ -42,7 +42,7 @@ public sealed partial class VotingScreenUI : BaseUI
     public required VSRoundPartUI _roundUi { get; init; }
     public required VSCatSpotsUI _catSpotsUI { get; init; }
 
-    /// <summary>Each shows the look of its own number.</summary>
+    /// <summary>The places of the looks, each for the look with the same index.</summary>
     public required IReadOnlyList<VSCatSpot> _catSpots { get; init; }
 
     public void SetTheme(string title, DateTime endTime) => _theme.SetTheme(title, showRibbon: true, endTime);

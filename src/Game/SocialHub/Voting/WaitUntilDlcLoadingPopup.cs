@@ -35,7 +35,7 @@ public sealed class WaitUntilDlcLoadingPopup : AnimatedUI, IBackable
 
     public void Back() => HideAndDestroy();
 
-    /// <summary>Has the pet begin a clip, after that many seconds.</summary>
+    /// <summary>Lets the pet play a clip after that many seconds.</summary>
     public void Play(string clip, bool loop, float delay)
     {
         if (Node.ActiveInHierarchy) StartRoutine(Begin());

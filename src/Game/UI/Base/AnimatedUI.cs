@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>A view whose main panel comes and goes as the <see cref="UIAnimator"/> beside it moves it.</summary>
 public class AnimatedUI : BaseUI
 {
-    /// <summary>What the animator moves or fades.</summary>
+    /// <summary>The object that the animator moves or fades.</summary>
     public Node? mainPanel { get; set; }
 
     public UIAnimator? uiAnimator { get; private set; }
@@ -39,7 +39,7 @@ public class AnimatedUI : BaseUI
     }
 }
 
-/// <summary>One that the back key closes.</summary>
+/// <summary>A view with an animation that the back key closes.</summary>
 public class AnimatedUIBackable : AnimatedUI, IBackable
 {
     public virtual bool CanBack => true;

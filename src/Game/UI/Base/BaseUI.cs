@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public class BaseUI : Component
 {
-    /// <summary>Above all that a screen draws on canvases of its own.</summary>
+    /// <summary>A drawing order above all that a screen draws on canvases of its own.</summary>
     const int OverAll = 1000;
 
     Action? onceGone;
@@ -108,8 +108,8 @@ public class BaseUI : Component
     }
 
     /// <summary>
-    /// Whoever waits for the end of a view that is swept away with its scene still hears of it. When the whole game ends,
-    /// its services have gone before, and nobody is to open the next view.
+    /// Tells those who wait for the end of the view, also when it is destroyed with its scene. Not when the whole game
+    /// ends: its services are gone by then, and nobody is to open the next view.
     /// </summary>
     protected override void OnDestroy()
     {
@@ -131,7 +131,7 @@ public class BaseUI : Component
 
     void Gone()
     {
-        // It may have been shown again while it was on its way out, or be shown again by those who are told now.
+        // The view may have been shown again while it was closing, or may be shown again by those who are told now.
         if (!isLeaving) return;
         int shown = timesShown;
         LeaveCover();

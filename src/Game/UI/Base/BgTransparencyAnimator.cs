@@ -23,7 +23,7 @@ public sealed class BgTransparencyAnimator : Component
         Target.FadeTo(_targetAlpha, AnimTime).On(Clock.Unscaled);
     }
 
-    /// <summary>Takes another colour, for a view that learns late what it is about.</summary>
+    /// <summary>Changes the colour, for a view that learns late what it is about.</summary>
     public void Become(Color colour)
     {
         (Target.Color, _targetAlpha) = (colour.WithAlpha(Target.Alpha), colour.A);

@@ -9,7 +9,7 @@ public sealed class Cover : Component
     static readonly List<Node> met = new();
 
     /// <summary>
-    /// Its view is leaving, or leads elsewhere: whatever is pressed now was meant for what has just been there.
+    /// The cover's view is leaving, or leads elsewhere: whatever is pressed now was meant for what has just been there.
     /// </summary>
     public bool IsLast { get; init; }
 
@@ -21,7 +21,7 @@ public sealed class Cover : Component
         return element;
     }
 
-    /// <summary>The one that a finger in the middle of the screen can't get past.</summary>
+    /// <summary>The cover that stops a finger in the middle of the screen.</summary>
     internal static Cover? Topmost
     {
         get
@@ -33,21 +33,23 @@ public sealed class Cover : Component
         }
     }
 
-    /// <summary>What the key is meant for; null if nobody is to answer.</summary>
+    /// <summary>The view that gets the back key; null if nobody is to answer.</summary>
     internal IBackable? View => IsLast ? null : Node.GetAbove<IBackable>();
 
-    /// <summary>Its view has opened during a lesson, or is one that lies above all others.</summary>
+    /// <summary>The cover's view was opened during a lesson, or is one that lies above all others.</summary>
     internal bool IsOverLessons => Node.GetAbove<Canvas>()?.Root is { } view
         && (view.SortingLayer == DrawLayers.PopupTop || view.Floor > DrawLayers.LessonsFloor);
 
     /// <summary>Whether a handler is a part of the view that it lies behind.</summary>
     internal bool IsBehind(IBackable handler) => handler is Component part && part.Node.IsWithin(Node.Parent ?? Node);
 
-    /// <summary>What lies behind it comes to light only now.</summary>
+    /// <summary>Notes the time, because what lies behind the cover can be seen only from now on.</summary>
     protected override void OnDisable() => Core.GetOrDefault<UIManager>()?.UncoveredSince = Time.Unscaled;
 }
 
-/// <summary>On a view's cross: the back key does what that does, so it waits until the cross can be pressed.</summary>
+/// <summary>
+/// Marks a view's cross. The back key does the same as the cross, so it waits until that can be pressed.
+/// </summary>
 sealed class WayOut : Component
 {
     internal bool CanBePressed => Node.Get<Button>() is { IsUsable: true, Enabled: true }

@@ -6,7 +6,7 @@ public sealed class GraphicColorAssigner : Component
     public Drawable? _target { get; init; }
     public UiColorType _colorType { get; init; }
 
-    /// <summary>As transparent as every backdrop.</summary>
+    /// <summary>Whether the colour gets the transparency that all backdrops have.</summary>
     public bool _setDefaultAlpha { get; init; }
 
     /// <summary>The material's value that takes the colour; without one, the picture itself is coloured.</summary>

@@ -25,7 +25,9 @@ public sealed class DynamicCanvasScalerMatch : Component
 {
     const float LaidOutHeight = 2048;
 
-    /// <summary>By the screen's width over its height: 0 follows the width, 1 the height.</summary>
+    /// <summary>
+    /// How the size follows the screen, by its width over its height: 0 follows the width, 1 the height.
+    /// </summary>
     public required Curve _matchByAspectRatioCurve { get; init; }
 
     protected override void OnCreate()

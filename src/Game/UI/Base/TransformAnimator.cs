@@ -13,7 +13,7 @@ public class TransformAnimator : Component
     public Ease easeType { get; init; }
     public Ease playBackEaseType { get; init; }
 
-    /// <summary>It is on its way to the destination.</summary>
+    /// <summary>The object is on its way to the destination.</summary>
     public bool isAnimating { get; private set; }
 
     /// <summary>Puts the object on the start marker.</summary>
@@ -64,7 +64,7 @@ public class TransformAnimator : Component
     protected override void OnDisable() => isAnimating = false;
 }
 
-/// <summary>The same for an element of a canvas, by its place seen from the anchors.</summary>
+/// <summary>Moves an element of a canvas between two markers, by its position relative to the anchors.</summary>
 public sealed class UITransformAnimator : TransformAnimator
 {
     Clock clock;

@@ -27,7 +27,9 @@ public abstract class UIAnimator : Component
         }
     }
 
-    /// <summary>Without it, the view would wait for its animation for ever.</summary>
+    /// <summary>
+    /// Completes at once because something is missing. Otherwise the view would wait for its animation for ever.
+    /// </summary>
     protected void SkipWithout(string missing, Action? completeCb)
     {
         EngineLog.Warning($"[{GetType().Name}] '{Node.Name}' has no {missing} to animate");

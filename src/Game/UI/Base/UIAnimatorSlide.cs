@@ -14,7 +14,7 @@ public sealed class UIAnimatorSlide : UIAnimator
     /// <summary>The edge that the panel comes from.</summary>
     public WindowSlideTween.Direction direction { get; set; } = WindowSlideTween.Direction.Top;
 
-    /// <summary>The edge that it leaves to; none for the same.</summary>
+    /// <summary>The edge to which the view leaves; none for the edge from which it came.</summary>
     public WindowSlideTween.Direction toDirection { get; set; } = WindowSlideTween.Direction.None;
 
     public void SetupTween(float animTime, float delayTime, WindowSlideTween.Direction moveDirection)

@@ -13,7 +13,7 @@ public sealed class TextProxyBindField : BindFieldBase<string, TextProxy>
 
 public sealed class ImageBindField : BindFieldBase<Sprite, Image>
 {
-    /// <summary>Gives the image its sprite's size, once.</summary>
+    /// <summary>Whether the image gets the size of its first sprite.</summary>
     public bool forceSetNativeSize { get; init; }
 
     protected override Sprite? Read(Image view) => view.Sprite;

@@ -11,6 +11,6 @@ public sealed class BindParams
         return this;
     }
 
-    /// <summary>What a click does.</summary>
+    /// <summary>Adds the action of a click.</summary>
     public BindParams Add(string key, Action action) => Add(key, (object)action);
 }

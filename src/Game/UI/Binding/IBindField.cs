@@ -18,13 +18,13 @@ public abstract class BindFieldBase<T, V> : IBindField where V : class
     bool isDefaultKnown;
     V? _view;
 
-    /// <summary>What is written to: by itself the one on the same object.</summary>
+    /// <summary>The component that shows the value; by default the one on the same object.</summary>
     public V? view { get => _view ??= FindView(); init => _view = value; }
 
     /// <summary>Binding nothing shows the default value; else it changes nothing.</summary>
     public bool allowNull { get; init; } = true;
 
-    /// <summary>Takes as default what the template shows.</summary>
+    /// <summary>Whether the default value is what the template shows.</summary>
     public bool autoDefaultValue { get; init; } = true;
     public T? defaultValue { get; set; }
 
@@ -43,7 +43,7 @@ public abstract class BindFieldBase<T, V> : IBindField where V : class
         return true;
     }
 
-    /// <summary>Without one, a bound value has to be of the field's type.</summary>
+    /// <summary>Converts bound values. Without one, they have to be of the field's type.</summary>
     protected virtual FieldProcessor<T>? Processor => null;
 
     protected virtual V? FindView() => Node.Get<V>();

@@ -10,7 +10,7 @@ public sealed partial class CurtainMenuUI
     Action? afterClosing;
     bool hasUpdateToShow, holdsPopups;
 
-    /// <summary>Where the button belongs while the curtain is closed.</summary>
+    /// <summary>The floor of the button while the curtain is closed.</summary>
     int? floorBefore;
 
     public event Action? OnOpenMenuButtonClickEvent, OnOpenMenuAnimationEndEvent;
@@ -18,7 +18,7 @@ public sealed partial class CurtainMenuUI
     /// <summary>The player is going back to the screen; none of the three comes with a quit or a replay.</summary>
     public event Action? OnCloseMenuAnimationStartEvent, OnBackMenuButtonClickEvent, OnCloseMenuAnimationEndEvent;
 
-    /// <summary>Told once the curtain has closed.</summary>
+    /// <summary>Raised when the curtain has closed after that button was pressed.</summary>
     public event Action? OnQuitButtonClickEvent, OnReplayButtonClickEvent;
 
     public event Action? OnHintMenuButtonClickEvent;
@@ -27,7 +27,7 @@ public sealed partial class CurtainMenuUI
     public required Skeleton curtainSpineAnimation { get; init; }
     public required Node buttonPanel { get; init; }
 
-    /// <summary>Lies over the panel, and swallows taps unless the curtain is fully open.</summary>
+    /// <summary>Covers the panel, and takes all taps unless the curtain is fully open.</summary>
     public required Image buttonLocker { get; init; }
 
     public required Image curtainTransparent { get; init; }
@@ -71,7 +71,10 @@ public sealed partial class CurtainMenuUI
         curtainTransparent.FadeTo(0, transitionAnimation.durationEnd).On(Clock.Unscaled);
     }
 
-    /// <summary>Only on the player's turn. A booster that is in the hand, but not yet at work, is put back.</summary>
+    /// <summary>
+    /// The level is at rest, so that the menu may open. A booster that is in the hand, but not yet at work, is put
+    /// back.
+    /// </summary>
     static bool LevelAllowsMenu()
     {
         if (Core.GetOrDefault<SessionAssistant>() is not { currentState: var state }) return true;

@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public sealed partial class CurtainMenuUI
 {
-    /// <summary>Below the popups of its layer.</summary>
+    /// <summary>The drawing order, below the popups of the same layer.</summary>
     const int Order = -20;
 
     const float CurtainHeight = 1760, Inset = 112;

@@ -7,7 +7,7 @@ public enum ECurtainMenuStatus { Closed = 0, Opened = 1, Animated = 2 }
 
 public enum ECurtainMenuLocation { MainMenu = 0, Map = 1, Game = 2 }
 
-/// <summary>What only that screen's menu shows.</summary>
+/// <summary>The objects that only this screen's menu shows.</summary>
 public sealed record ObjectPlacementLayoutHelper(ECurtainMenuLocation location, Node[] objectsPlacement);
 
 /// <summary>Where the curtain's button stands on that screen.</summary>
@@ -39,7 +39,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     public required Node _root { get; init; }
     public required KitButton curtainMenuButton { get; init; }
 
-    /// <summary>That of the button, which a lesson may lift above its overlay.</summary>
+    /// <summary>The canvas of the button, which a lesson may lift above its overlay.</summary>
     public required Canvas ButtonCanvas { get; init; }
 
     public required Button supportButton { get; init; }
@@ -47,7 +47,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     public required Button gsReplayButton { get; init; }
     public required Button gsHintButton { get; init; }
 
-    /// <summary>Tells of an update.</summary>
+    /// <summary>The mark that tells of an update.</summary>
     public required Node badge { get; init; }
 
     public required IReadOnlyList<MenuPlacementHelper> menuPlacementsHelper { get; init; }
@@ -56,7 +56,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
 
     public ECurtainMenuLocation MenuLocation { get; private set; }
 
-    /// <summary>Off, the curtain can't be opened or closed; the buttons on an open one still work.</summary>
+    /// <summary>Whether the curtain can be opened and closed. The buttons on an open one work in any case.</summary>
     public bool _acceptsInput { get; set; } = true;
 
     public M3TimeScaleService? TimeScaleService => Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService;
@@ -75,7 +75,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
         return menu;
     }
 
-    /// <summary>Called on the <see cref="Prefab"/>.</summary>
+    /// <summary>Makes the menu. Call this on the <see cref="Prefab"/>.</summary>
     public CurtainMenuUI Instantiate() => Template.Of(Node).Create().Get<CurtainMenuUI>()!;
 
     public void Enable() => Node.Active = true;
@@ -130,7 +130,9 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
 
     public void SetCurtainButtonActivity(bool isShown) => curtainMenuButton.Node.Active = isShown;
 
-    /// <summary>Until the next <see cref="Init"/>: the first levels can't be left.</summary>
+    /// <summary>
+    /// Hides the button that leaves a level, until the next <see cref="Init"/>: the first levels can't be left.
+    /// </summary>
     public void HideGameQuitButton() => gsQuitButton.Node.Parent!.Active = false;
 
     public void BlockUi() => blockableObjects.ForEach(static control => control.Block());
@@ -148,10 +150,10 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
         else DrawLayers.Join(ButtonCanvas);
     }
 
-    /// <summary>Of the curtain, its backdrop and its button.</summary>
+    /// <summary>Sets the layer of the curtain, its backdrop and its button.</summary>
     public void SetSortingLayer(string layer) => canvas!.SortingLayer = ButtonCanvas.SortingLayer = layer;
 
-    /// <param name="checkResult">There is an update.</param>
+    /// <param name="checkResult">Whether there is an update.</param>
     public void StartShowBadge(bool checkResult)
     {
         _badgeEffectShowRoutine?.Stop();
@@ -185,7 +187,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
         ShowClosed();
     }
 
-    /// <summary>A screen that leaves with the curtain drawn must not hand it on like that.</summary>
+    /// <summary>Closes the curtain when a screen leaves, so that the next screen gets it closed.</summary>
     protected override void OnDisable()
     {
         badge.Active = false;

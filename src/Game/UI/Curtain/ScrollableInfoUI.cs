@@ -5,7 +5,7 @@ public sealed class ScrollableInfoUI : AnimatedUIBackable
 {
     const float PageHeight = 1150;
 
-    /// <summary>What the game is built from, and on which terms. Names and licences are never translated.</summary>
+    /// <summary>The libraries that the game uses, and their licences. Neither is ever translated.</summary>
     internal static readonly (string Name, string Terms)[] Licences =
     [
         (".NET", "MIT License\n© .NET Foundation and contributors"),

@@ -26,11 +26,11 @@ public sealed class TransitionAnimation : Component
     public event Action? OnPlayForwardStartEvent, OnPlayForwardEndEvent;
     public event Action? OnPlayBackwardStartEvent, OnPlatBackwardEndEvent;
 
-    /// <summary>Ignored while it moves.</summary>
+    /// <summary>Moves the targets to their end. Does nothing while they move.</summary>
     public void PlayForward() =>
         Play(forward: true, OnPlayForwardStartEvent, null, () => OnPlayForwardEndEvent.SafeInvoke());
 
-    /// <summary>Ignored while it moves, and then the callback never comes.</summary>
+    /// <summary>Moves the targets back. Does nothing while they move, and then never calls back.</summary>
     public void PlayBackward(Action? callback = null) =>
         Play(forward: false, OnPlayBackwardStartEvent, callback, () => OnPlatBackwardEndEvent.SafeInvoke());
 
@@ -39,7 +39,7 @@ public sealed class TransitionAnimation : Component
         foreach (var (target, marker) in Ways(forward: false)) target.Position = marker.Position;
     }
 
-    /// <summary>Ends a move where it is, and tells nobody.</summary>
+    /// <summary>Stops the targets where they are, without raising events.</summary>
     public void Stop()
     {
         Tweens.Kill(this);

@@ -45,7 +45,7 @@ public static partial class HelpersUI
     public static Tween BackgroundFadeOut(Image bg, bool independentUpdate = false) =>
         bg.FadeTo(0, UIConfig.BgFadeOutTime).On(independentUpdate ? Clock.Unscaled : Clock.Scaled);
 
-    /// <summary>From 0 to 1, from the lower left corner.</summary>
+    /// <summary>The pivot of a sprite, from (0, 0) at its lower left corner to (1, 1).</summary>
     public static Vector2 CalcSpritePivotNormalized(Sprite sprite) => sprite.Pivot;
 
     /// <summary>Puts something where an item's view stands under their common parent: at its origin.</summary>

@@ -15,7 +15,7 @@ public sealed class SimpleScreenshot : Component
     public required UIRect _watermark { get; init; }
     public required Camera _renderCamera { get; init; }
 
-    /// <summary>What hangs here is in the picture.</summary>
+    /// <summary>The parent of all that is in the picture.</summary>
     public required Node _uiHolder { get; init; }
 
     static SimpleScreenshot _this =>

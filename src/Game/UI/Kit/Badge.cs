@@ -9,7 +9,7 @@ public sealed class Badge : Component
 
     public required TextProxy Text { get; init; }
 
-    /// <summary>None takes the badge away.</summary>
+    /// <summary>Shows a count; 0 hides the badge.</summary>
     public void Show(int count) => Show(count <= 0 ? "" : count > Most ? $"{Most}+" : Kit.Digits(count));
 
     /// <summary>An empty text takes the badge away.</summary>

@@ -25,7 +25,7 @@ public static partial class Kit
         return row.AddDigits(style, row.Node);
     }
 
-    /// <summary>Only the largest unit, on a small tag: for a badge.</summary>
+    /// <summary>Adds a countdown on a small tag, which shows only the largest unit, for a badge.</summary>
     internal static BaseTimer AddBriefCountdown(this IHasNode parent, string name)
     {
         var tag = parent.AddImage(name, Art.Get("ui/event_time")).MakeStack(Axis.Across, 0, new Edges(16, 16, 0, 4));

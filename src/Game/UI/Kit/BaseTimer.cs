@@ -23,7 +23,7 @@ public sealed partial class BaseTimer : Component
     /// <summary>The fields and their separators.</summary>
     public required Node _timeRoot { get; init; }
 
-    /// <summary>Stands in their place after <see cref="Setup(LocalizedString)"/>.</summary>
+    /// <summary>The text that replaces the digits after <see cref="Setup(LocalizedString)"/>.</summary>
     public required TextProxy _textOverlay { get; init; }
 
     // The three fields are named after what they show on the last day.
@@ -38,10 +38,10 @@ public sealed partial class BaseTimer : Component
     /// <summary>Shows the largest unit alone.</summary>
     public bool IsBrief { get; set; }
 
-    /// <summary>Once for each <see cref="Setup(DateTime, float, TimerTimeType)"/>.</summary>
+    /// <summary>Raised once for each <see cref="Setup(DateTime, float, TimerTimeType)"/>.</summary>
     public event Action? OnTimeExpired;
 
-    /// <summary>Whenever the running countdown has been drawn anew.</summary>
+    /// <summary>Raised whenever the running countdown has been drawn anew.</summary>
     public event Action? OnTimeUpdate;
 
     /// <summary>The first field has come or gone.</summary>

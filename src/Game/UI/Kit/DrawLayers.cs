@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>The names of the game's sorting layers, from back to front.</summary>
 public static class DrawLayers
 {
-    /// <summary>Scenery.</summary>
+    /// <summary>The layer of scenery.</summary>
     public const string Default = "Default";
     public const string Map = "Map";
     public const string Cat = "Cat";
@@ -18,7 +18,7 @@ public static class DrawLayers
     public const string GameUI = "GameUI";
     public const string GameUITop = "GameUITop";
 
-    /// <summary>Whole screens.</summary>
+    /// <summary>The layer of whole screens.</summary>
     public const string UI = "UI";
     public const string BottomPanel = "BottomPanel";
     public const string Popup = "Popup";
@@ -31,9 +31,9 @@ public static class DrawLayers
     static int highest;
 
     /// <summary>
-    /// What opens later lies above, a lesson included: each popup stands on a floor of its own, with all that it holds or
-    /// has borrowed. So orders count only within a popup, and none has to know what others may show. Only what belongs
-    /// to a screen, such as the menu's button, has a negative order and no floor: it lies below all popups.
+    /// Draws a view above all that opened before it, also above a lesson. Each popup has a floor of its own, with all
+    /// that it holds or has borrowed, so orders count only within a popup. Only parts of a screen, such as the menu's
+    /// button, have a negative order and no floor: they lie below all popups.
     /// </summary>
     public static void Raise(Canvas view)
     {
@@ -41,7 +41,7 @@ public static class DrawLayers
         if (view.Floor != highest) view.Floor = ++highest;
     }
 
-    /// <summary>For what is a part of the show on top, and has its order in that.</summary>
+    /// <summary>Puts a canvas on the floor of the topmost popup, whose part it is. Its order counts there.</summary>
     public static void Join(Canvas part) => part.Floor = highest;
 
     /// <summary>The overlay, and all that lessons lift over it, have one floor together.</summary>

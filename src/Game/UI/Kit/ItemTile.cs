@@ -11,7 +11,7 @@ public sealed class ItemTile : Component
     {
         Picture.Sprite = picture;
         Picture.Node.Active = true;
-        // It makes way for the count, so that neither hides the other.
+        // The picture makes way for the count, so that neither hides the other.
         Picture.At(0, count == null ? 0 : Node.Rect!.Height * 0.14f);
         Count.text = count is { } many ? "×" + Kit.Digits(many) : "";
     }
@@ -30,7 +30,7 @@ public static partial class Kit
         return tile.Node.Add(new ItemTile { Picture = picture, Count = count });
     }
 
-    /// <summary>Gives a cell of a list a ground of paper, and makes that a row or a column.</summary>
+    /// <summary>Makes a cell of a list look like paper, and turns it into a row or a column.</summary>
     public static Stack AddTile(this UIRect cell, Axis along) =>
         cell.AddImage("Tile", Art.Get("ui/tile")).Fill().Node.Add(new Stack
         {

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // Rows run from the right in Arabic by themselves. What was placed by hand has to be told.
 public static partial class Kit
 {
-    /// <summary>1, or -1 where one reads from the right.</summary>
+    /// <summary>1 where one reads from the left, -1 where one reads from the right.</summary>
     internal static float ReadingWay => LocalizationAssistant.IsArabic ? -1 : 1;
 
     /// <summary>In Arabic, moves an element as far from the right as it was from the left.</summary>
@@ -19,18 +19,20 @@ public static partial class Kit
             if (node.Get<Label>() is { } label) label.Alignment = new(1 - label.Alignment.X, label.Alignment.Y);
         });
 
-    /// <summary>In Arabic, all that lies directly in an element changes sides.</summary>
+    /// <summary>In Arabic, moves all direct children of an element to the other side.</summary>
     public static T WithMirroredParts<T>(this T element) where T : IHasNode
     {
         foreach (var part in element.Node.Children) part.Mirrored();
         return element;
     }
 
-    /// <summary>In Arabic, a row leaves room for an icon at its other end.</summary>
+    /// <summary>In Arabic, moves a row's room for an icon to its other end.</summary>
     internal static Stack WithMirroredPadding(this Stack row) => row.ForReadingWay(_ =>
         row.Padding = row.Padding with { Left = row.Padding.Right, Right = row.Padding.Left });
 
-    /// <summary>In Arabic, an arrow to one side points to the other, and a bar fills up from the right.</summary>
+    /// <summary>
+    /// In Arabic, turns a picture round, so that an arrow points to the other side, and a bar fills from the right.
+    /// </summary>
     public static T Turned<T>(this T picture) where T : IHasNode =>
         picture.ForReadingWay(static node => node.LocalScale *= new Vector2(-1, 1));
 

@@ -4,7 +4,7 @@ public static partial class Kit
 {
     const float PictureHeight = 380;
 
-    /// <summary>What a panel is about, drawn on a field of 960 × 340; it floats a little.</summary>
+    /// <summary>Adds a panel's large picture, drawn on a field of 960 × 340. It floats a little.</summary>
     public static Image AddPicture(this IHasNode parent, string name, string art)
     {
         const float lift = 6;

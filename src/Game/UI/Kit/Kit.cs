@@ -50,7 +50,7 @@ public static partial class Kit
         return cover;
     }
 
-    /// <summary>One of the pictures ui/icon_….</summary>
+    /// <summary>Adds one of the pictures "ui/icon_…".</summary>
     public static Image AddIcon(this IHasNode parent, string name, string icon, float size) =>
         parent.AddOrnament(name, $"ui/icon_{icon}", new(size));
 
@@ -60,7 +60,7 @@ public static partial class Kit
         element.Node.FindBelow(name)?.Get<T>()
         ?? throw new InvalidOperationException($"'{element.Node.Name}' has no {typeof(T).Name} called '{name}'");
 
-    /// <summary>Switched off, until its view has a use for it.</summary>
+    /// <summary>Switches an element off, until its view has a use for it.</summary>
     public static T Off<T>(this T element) where T : IHasNode
     {
         element.Node.Active = false;

@@ -15,14 +15,16 @@ public enum ButtonKind
     /// <summary>Belongs to the frame and has the title's colour: the cross, an arrow back.</summary>
     Frame,
 
-    /// <summary>Takes something away for good.</summary>
+    /// <summary>For buttons that delete something for good.</summary>
     Harm,
 }
 
 /// <summary>A button of stitched felt. It clicks, and turns grey when it can't be used.</summary>
 public class KitButton : Button
 {
-    /// <summary>The lower edge of its picture is its thickness: what lies on it stands that much higher.</summary>
+    /// <summary>
+    /// The height of the lower edge in a button's picture. What lies on the button stands that much higher.
+    /// </summary>
     internal const float Thickness = 10;
 
     const float SideMargin = 52;
@@ -41,7 +43,7 @@ public class KitButton : Button
         }
     }
 
-    /// <summary>Looks as if it couldn't be used, but still answers: with the reason, say.</summary>
+    /// <summary>The button looks as if it couldn't be used, but still answers, for example with the reason.</summary>
     public bool LooksDisabled
     {
         get;
@@ -134,7 +136,7 @@ public static partial class Kit
         felt.Node.Add(new ButtonClickSound());
         var content = felt.AddCenteredRow(new Edges(0, 0, 0, 2 * KitButton.Thickness));
         var picture = content.AddIcon("Icon", icon, size * 0.7f);
-        // It points to where one has read from.
+        // The arrow points to where one has read from.
         if (icon == "back") picture.Turned();
         return felt.Node.Add(new KitButton { Kind = kind, Content = content, Wired = clicked, IsSquare = true });
     }

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public static class Motions
 {
-    /// <summary>Grows from nothing.</summary>
+    /// <summary>Lets an element grow from nothing.</summary>
     public static Tween PopIn(this IHasNode element, float delay = 0) =>
         Scale(element, 0, 1, Theme.Motion.Normal).WithEase(Theme.Motion.Come).After(delay);
 

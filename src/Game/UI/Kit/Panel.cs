@@ -40,7 +40,7 @@ public sealed class Panel : IHasNode
     /// <summary>Draws the panel together when its buttons have had their turn.</summary>
     public void CloseButtonsGap() => SetButtonsRoom(-Theme.Space.Large, Theme.Motion.Slow);
 
-    /// <summary>Has no room for buttons until they come: see <see cref="OpenButtonsGap"/>.</summary>
+    /// <summary>Leaves out the room for buttons until they come: see <see cref="OpenButtonsGap"/>.</summary>
     public void StartWithoutButtons() => SetButtonsRoom(-Theme.Space.Large, 0);
 
     public void OpenButtonsGap() => SetButtonsRoom(Theme.Sizes.ButtonHeight, Theme.Motion.Slow);

@@ -26,7 +26,7 @@ public sealed class PanelPet : Component
         set => (field, inMood) = (value, null);
     }
 
-    /// <summary>For a pet that comes later than its panel.</summary>
+    /// <summary>Shows or hides the pet, if it comes later than its panel.</summary>
     public bool IsSeen { set => Node.GetOrAdd<CanvasGroup>().Alpha = value ? 1 : 0; }
 
     /// <summary>Plays a clip in place of the mood's gesture, as soon as the pet is loaded.</summary>

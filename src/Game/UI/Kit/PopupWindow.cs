@@ -32,13 +32,13 @@ public sealed class PopupWindow : IHasNode
         Backdrop = dim.Node.Add(new BackdropButton { Window = slider.Node, Look = ControlLook.None });
     }
 
-    /// <summary>It has a cross, and that or a tap on the backdrop does what the back key does.</summary>
+    /// <summary>The popup has a cross. That, or a tap on the backdrop, does what the back key does.</summary>
     public bool Closable { get; init; }
 
-    /// <summary>What the pet leaves free above it, for counters.</summary>
+    /// <summary>The space above the pet that is left free for counters.</summary>
     public float Headroom { get; init; }
 
-    /// <summary>For the few that need more than the usual one.</summary>
+    /// <summary>The width of the panel, for the few popups that need more than the usual one.</summary>
     public float Width { init => Panel.Frame.Width = value; }
 
     public Panel Panel { get; }
@@ -46,17 +46,17 @@ public sealed class PopupWindow : IHasNode
     /// <inheritdoc cref="Panel.Buttons"/>
     public Stack Buttons => Panel.Buttons;
 
-    /// <summary>All that lies around the panel, for a view that listens to it by itself.</summary>
+    /// <summary>The area around the panel, for a view that listens to taps there by itself.</summary>
     public Button Backdrop { get; }
 
     public Node Node => Panel.Body.Node;
 
-    /// <summary>The cross, for a view that listens to it by itself.</summary>
+    /// <summary>Adds a cross, for a view that listens to it by itself.</summary>
     public KitButton AddCloseButton(Action? clicked = null) => Panel.Frame.AddCloseButton(clicked);
 
     public PanelPet AddPet(PetMood mood) => AddPetPlace().SeatPet(mood);
 
-    /// <summary>For a popup that hands over what is won. While it is on, the backdrop is that of all prizes.</summary>
+    /// <summary>Adds the light behind a prize. While it is on, the backdrop is the one that all prizes have.</summary>
     public Skeleton AddPrizeLight()
     {
         var light = dim.AddPrizeLight();
@@ -64,7 +64,7 @@ public sealed class PopupWindow : IHasNode
         return light;
     }
 
-    /// <summary>For a view that seats a figure of its own there.</summary>
+    /// <summary>Adds the place of the pet, for a view that puts a figure of its own there.</summary>
     public UIRect AddPetPlace()
     {
         // The pet and the panel stand in the middle together.
@@ -89,7 +89,10 @@ public sealed class PopupWindow : IHasNode
         else if (backable.CanBack) backable.Back();
     }
 
-    /// <summary>Who taps beside a panel that still comes can't mean it.</summary>
+    /// <summary>
+    /// The area around the panel. It ignores taps while the panel is still coming, as they were meant for something
+    /// else.
+    /// </summary>
     sealed class BackdropButton : Button
     {
         public required Node Window { get; init; }
@@ -100,7 +103,9 @@ public sealed class PopupWindow : IHasNode
         }
     }
 
-    /// <summary>A long text in a low window must not push the buttons out of reach.</summary>
+    /// <summary>
+    /// Makes the panel smaller in a low window, so that a long text doesn't push the buttons off the screen.
+    /// </summary>
     sealed class ShrinksToScreen : Component
     {
         protected override void OnFrame() =>

@@ -21,7 +21,7 @@ public sealed class PriceButton : KitButton
 
     public required PriceTag Price { get; init; }
 
-    /// <summary>What is to be paid.</summary>
+    /// <summary>The amount to pay.</summary>
     public TextProxy Amount => Price.discountText!;
 
     public override void OnPointerDown(PointerEvent pointer)
@@ -94,7 +94,7 @@ public static partial class Kit
         return tag;
     }
 
-    /// <summary>On the button's edge, where it takes no room from the price that counts.</summary>
+    /// <summary>Adds the old price on the button's edge, where it takes no room from the price that counts.</summary>
     static TextProxy AddOldPrice(this IHasNode felt)
     {
         var label = felt.AddOrnament("Old Price", "ui/price_label", new(Badge.Size))

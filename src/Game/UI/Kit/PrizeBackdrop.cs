@@ -18,7 +18,10 @@ public static class PrizeBackdrop
     public static Skeleton AddPrizeLight(this IHasNode parent) => parent.AddRect("Rays").Node
         .Add(new Skeleton { Data = SkeletonData.Get("ui/prize_light"), StartClip = "rays_idle" });
 
-    /// <summary>On a light that stands on a usual backdrop: makes that this one, and fades with it.</summary>
+    /// <summary>
+    /// For a light on a usual backdrop: while the light is on, that backdrop has the colour of this one, and both fade
+    /// together.
+    /// </summary>
     internal sealed class Lit(BgTransparencyAnimator backdrop) : Component
     {
         protected override void OnEnable() => backdrop.Become(Plum);

@@ -5,10 +5,10 @@ public sealed class ProgressBar : Component
 {
     public required Image Filling { get; init; }
 
-    /// <summary>Switch its object off for a bar without numbers.</summary>
+    /// <summary>The numbers on the bar. Switch their object off for a bar without numbers.</summary>
     public required TextProxy Text { get; init; }
 
-    /// <summary>How far it is filled right now, from 0 to 1.</summary>
+    /// <summary>How far the bar is filled right now, from 0 to 1.</summary>
     public float Share { get; private set; }
 
     public void Show(int done, int total)
@@ -17,7 +17,7 @@ public sealed class ProgressBar : Component
         Draw(done, total);
     }
 
-    /// <summary>Fills up from where it stands, and swells once when it is full.</summary>
+    /// <summary>Fills the bar up from where it stands; it swells once when it is full.</summary>
     public Tween FillTo(int done, int total, float seconds = Theme.Motion.Count)
     {
         Tweens.Kill(this);
@@ -40,7 +40,7 @@ public sealed class ProgressBar : Component
 
 public static partial class Kit
 {
-    /// <summary>As wide as its column, or as what is left of its row.</summary>
+    /// <summary>Adds a bar as wide as its column, or as what is left of its row.</summary>
     public static ProgressBar AddProgressBar(this IHasNode parent, string name)
     {
         const float height = 80, rim = 9;

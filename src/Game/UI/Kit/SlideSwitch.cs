@@ -5,7 +5,7 @@ public sealed class SlideSwitch : Toggle
 {
     const float Travel = 52;
 
-    /// <summary>From 0 for off to 1 for on.</summary>
+    /// <summary>The position of the knob, from 0 for off to 1 for on.</summary>
     float way;
 
     public required UIRect Knob { get; init; }

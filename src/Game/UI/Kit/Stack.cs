@@ -20,18 +20,20 @@ public sealed class Stack : LineLayout
 
 public static partial class Kit
 {
-    /// <summary>What is added to it stands side by side.</summary>
+    /// <summary>Adds a row. What is added to it stands side by side.</summary>
     public static Stack AddRow(this IHasNode parent, string name, float spacing = Theme.Space.Small) =>
         parent.AddRect(name).MakeStack(Axis.Across, spacing);
 
-    /// <summary>What is added to it stands one below the other.</summary>
+    /// <summary>Adds a column. What is added to it stands one below the other.</summary>
     public static Stack AddColumn(this IHasNode parent, string name, float spacing = Theme.Space.Small) =>
         parent.AddRect(name).MakeStack(Axis.Down, spacing);
 
-    /// <summary>In a <see cref="FullWidth"/> row, pushes what comes after it to the far end.</summary>
+    /// <summary>Pushes all that is added after it to the far end of a <see cref="FullWidth"/> row.</summary>
     public static void AddGap(this Stack row) => row.AddRect("Gap").FullWidth();
 
-    /// <summary>Takes the whole width of its column, or an equal share of what is left of its row.</summary>
+    /// <summary>
+    /// Makes an element as wide as its column, or gives it an equal share of what is left of its row.
+    /// </summary>
     public static T FullWidth<T>(this T element) where T : IHasNode
     {
         var layout = element.Node.GetOrAdd<LayoutElement>();
@@ -39,7 +41,9 @@ public static partial class Kit
         return element;
     }
 
-    /// <summary>Takes it out of its row or column and hangs it on a point of that: a badge on a corner.</summary>
+    /// <summary>
+    /// Takes an element out of its row or column, and pins it to a point of that, as a badge to a corner.
+    /// </summary>
     public static T Pinned<T>(this T element, Vector2 anchor, float x = 0, float y = 0) where T : IHasNode
     {
         element.Node.GetOrAdd<LayoutElement>().Ignored = true;

@@ -5,7 +5,9 @@ public sealed class Tabs : Component
 {
     float patchAt;
 
-    /// <summary>One for each choice, named by its key, with the part "Text". Badges hang on these.</summary>
+    /// <summary>
+    /// The buttons of the choices, each named by its key and with the part "Text". Badges can be added to them.
+    /// </summary>
     public required IReadOnlyList<Button> Buttons { get; init; }
 
     public required UIRect Patch { get; init; }
@@ -14,7 +16,7 @@ public sealed class Tabs : Component
 
     public event Action<int>? Changed;
 
-    /// <summary>As if the player had tapped it.</summary>
+    /// <summary>Chooses a tab as if the player had tapped it.</summary>
     public void Select(int index)
     {
         if (index == Selected) return;
@@ -25,7 +27,7 @@ public sealed class Tabs : Component
         Changed?.Invoke(Selected);
     }
 
-    /// <summary>At once, and without telling anyone.</summary>
+    /// <summary>Chooses a tab at once, without raising events.</summary>
     public void SetSilently(int index)
     {
         Selected = Math.Clamp(index, 0, Buttons.Count - 1);
@@ -46,7 +48,7 @@ public sealed class Tabs : Component
 
 public static partial class Kit
 {
-    /// <summary>As wide as its column; the first choice is taken.</summary>
+    /// <summary>Adds tabs as wide as their column; the first choice is taken.</summary>
     public static Tabs AddTabs(this IHasNode parent, string name, params string[] keys)
     {
         const float rim = 8, height = Theme.Sizes.Touch + 2 * rim;

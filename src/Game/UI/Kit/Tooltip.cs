@@ -62,7 +62,7 @@ public sealed class Tooltip : Component
     /// <param name="Side">1 above the element, -1 below it.</param>
     internal readonly record struct Place(Vector2 Tip, Vector2 Bubble, float Side);
 
-    /// <summary>Above the element, or below it where there is no room.</summary>
+    /// <summary>Places a bubble above the element, or below it where there is no room.</summary>
     internal static Place PlaceBeside(Node target, UIRect bubble)
     {
         var middle = target.MiddleOnScreen();

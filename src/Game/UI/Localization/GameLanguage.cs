@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// <param name="Voice">What reads it out. The system's own voice goes by the language code alone.</param>
 public sealed record GameLanguage(string Name, string OwnName, VoiceData Voice)
 {
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>All languages, in the order in which they are shown.</summary>
     public static IReadOnlyList<GameLanguage> All { get; } =
     [
         new("English", "English", new("en-GB", "en-GB-Standard-A")),

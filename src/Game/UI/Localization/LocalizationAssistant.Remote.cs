@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class LocalizationAssistant
 {
-    /// <summary>Where the newest texts of a language are; null if this build has no such place.</summary>
+    /// <summary>The address of a language's newest texts; null if this build has none.</summary>
     public static string? GetUrl(string language) => GetUrl(language, PurlpawsEnvironment.envType);
 
     public static string? GetUrl(string language, EnvType environment) =>

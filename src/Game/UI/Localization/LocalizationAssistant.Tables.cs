@@ -38,7 +38,7 @@ public sealed partial class LocalizationAssistant
         }
     }
 
-    /// <summary>Of the content that a sound table belongs to; null if it doesn't tell.</summary>
+    /// <summary>The version of the content that a table belongs to; null if it doesn't say so.</summary>
     static Version? VersionOf(string xmlText)
     {
         using var reader = Open(xmlText);

@@ -11,10 +11,10 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     public const string DEFAULT_LANGUAGE = "English";
     public const string DEFAULT_LOCALE = "en-US";
 
-    /// <summary>Where the player's choice is kept.</summary>
+    /// <summary>The preference with the player's choice.</summary>
     public const string LANGUAGE_KEY = "Language";
 
-    /// <summary>Where a tester's choice is kept; it goes before the platform's.</summary>
+    /// <summary>The preference with a tester's choice, which goes before the platform's.</summary>
     public const string LANGUAGE_KEY_DEBUG = "Language_Debug";
 
     readonly HashSet<string> reportedKeys = new();
@@ -33,7 +33,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     /// <summary>All texts of the current language, over the English ones.</summary>
     public IReadOnlyDictionary<string, string> phrases => merged;
 
-    /// <summary>After the texts have changed: another language, or newer ones of the same.</summary>
+    /// <summary>Raised after the texts have changed: another language, or newer texts of the same.</summary>
     public event Action? OnPhrasesChange;
 
     public static bool IsArabic => Core.GetOrDefault<LocalizationAssistant>()?.current_language == "Arabic";
@@ -108,7 +108,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
             : text;
     }
 
-    /// <summary>Has every text on the screen read its phrase again, from the side on which it begins.</summary>
+    /// <summary>Lets every text on the screen read its phrase again, and begin on the right side.</summary>
     public void RefreshLocalizedTexts()
     {
         foreach (var side in Nodes.All<ReadingSide>(inactive: true)) side.Refresh();
@@ -130,7 +130,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
         return languages.Contains(DEFAULT_LANGUAGE) ? DEFAULT_LANGUAGE : languages[0];
     }
 
-    /// <summary>Not every machine has letters for each language that it speaks itself.</summary>
+    /// <summary>The machine has letters for the language, which isn't always so.</summary>
     static bool IsLegible(string language) => Label.CanShow(GameLanguage.OwnNameOf(language));
 
     static bool TryFormat(string phrase, ReadOnlySpan<object?> arguments, out string text)

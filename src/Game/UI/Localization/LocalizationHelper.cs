@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>Small things about languages.</summary>
 public static class LocalizationHelper
 {
-    /// <summary>Where an item came from that an event gave.</summary>
+    /// <summary>The text for the origin of an item that an event gave.</summary>
     public static readonly LocalizedString EVENT_REWARD_ORIGIN = new() { localizationKey = "item_origin/event_reward" };
 
     // Not every tool for texts can store the signs themselves: texts have the keys.

@@ -35,7 +35,7 @@ public sealed partial class ChestPopupUI : AnimatedUI
 
     public void SetShiftOrder(int ind) => shiftOrder = ind;
 
-    /// <summary>Takes the view over, plays the whole show and destroys the popup.</summary>
+    /// <summary>Takes over the view, plays the whole show and destroys the popup.</summary>
     /// <param name="cb">Called when the popup has gone.</param>
     public async Task Store(ItemView storedItem, CharacterSlotType slotType, Action? cb)
     {

@@ -18,7 +18,7 @@ public sealed class DogsIntroPopup : AnimatedUIBackable
 
     public required Node CoinsParent { get; init; }
 
-    /// <summary>It stays in front, or the next key would reach the screen behind it.</summary>
+    /// <summary>The popup stays in front, or the next press of the back key would reach the screen behind it.</summary>
     public override bool CanBackMore => true;
 
     public override void Back() => GameLogger.Info("[DogsPopup] Back() called but blocked - user must claim coins");

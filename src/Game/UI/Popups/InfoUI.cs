@@ -18,7 +18,7 @@ public sealed class InfoUI : BaseUI, IPointerClick, IBackable
     public bool CanBack => true;
     public bool CanBackMore => false;
 
-    /// <summary>As a tap does.</summary>
+    /// <summary>Closes the popup, as a tap does.</summary>
     public void Back() => _wasTerminated = true;
 
     public void ShowUI(string text, bool showBg, float showTime, bool allowCloseButton)

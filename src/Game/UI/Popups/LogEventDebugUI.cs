@@ -5,7 +5,7 @@ public sealed class LogEventDebugUI : AnimatedUIBackable
 {
     public event Action? onClose;
 
-    /// <summary>Knows "txt-eventName" and "txt-eventData".</summary>
+    /// <summary>Shows the values of "txt-eventName" and "txt-eventData".</summary>
     public required BindView bindView { get; init; }
 
     public required Button closeButton { get; init; }

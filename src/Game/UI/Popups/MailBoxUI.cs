@@ -9,7 +9,7 @@ public sealed class MailBoxUI : AnimatedUIBackable
 
     public event Action? onCloseButtonClick;
 
-    /// <summary>Says where a collected thing has gone.</summary>
+    /// <summary>The text that says where a collected thing has gone.</summary>
     public required TextProxy description { get; init; }
 
     public required CanvasGroup _canvasGroup { get; init; }
@@ -18,19 +18,19 @@ public sealed class MailBoxUI : AnimatedUIBackable
     public required UIRect List { get; init; }
     public required Skeleton art { get; init; }
 
-    /// <summary>Stands in place of the entries while there are none.</summary>
+    /// <summary>The note that replaces the entries while there are none.</summary>
     public required Node Nothing { get; init; }
 
     public override void Back() => onCloseButtonClick.SafeInvoke();
 
-    /// <summary>It can be used while it still slides in, so the callback comes at once.</summary>
+    /// <summary>Opens the list. It can be used while it still slides in, so the callback is called at once.</summary>
     public override void Show(Action? cb = null, params object?[] args)
     {
         base.Show(null, args);
         cb.SafeInvoke();
     }
 
-    /// <summary>The list takes the place of the one before.</summary>
+    /// <summary>Shows these entries, in place of those before.</summary>
     public void Fill(IEnumerable<IMailBoxItem> items)
     {
         Helpers.DestroyTransformChilds(itemRoot);
@@ -89,14 +89,14 @@ public sealed class MailBoxUI : AnimatedUIBackable
         return tile.WithMirroredParts().Add(new BindView()).Node;
     }
 
-    /// <summary>A letter stands for what isn't an item.</summary>
+    /// <summary>Shows the item's picture, or a letter for what isn't an item.</summary>
     async Task ShowPicture(IMailBoxItem item, Image picture)
     {
         var thing = await ShopViews.SpriteOf(ItemOf(item), this);
         picture.Alive()?.ShowOrHide(thing ?? Art.Get("ui/mailbox_letter"));
     }
 
-    /// <summary>A reward calls itself by its item's GUID.</summary>
+    /// <summary>The item of an entry; a reward has its item's GUID as its name.</summary>
     static Item? ItemOf(IMailBoxItem item)
     {
         var (all, name) = (Core.GetOrDefault<ItemDB>(), item.GetName());

@@ -51,7 +51,7 @@ public sealed class NetworkActivityIndicator : AnimatedUIBackable
         });
     }
 
-    /// <summary>Lets the ball roll inside a screen's own element.</summary>
+    /// <summary>Shows the rolling ball inside a screen's own element.</summary>
     /// <param name="resetAfterShow">Only until the indicator has gone.</param>
     public static void SetupSpinnerParent(Node? parent, bool resetAfterShow)
     {

@@ -67,7 +67,7 @@ public sealed class NetworkErrorPopup : AnimatedUIBackable
 
 public static class NetworkPopupExtentionsHelper
 {
-    /// <summary>What to tell the player of a request that has failed.</summary>
+    /// <summary>The message to show for a request that has failed.</summary>
     public static NetworkErrorType ToNeworkErrorType(this IRequest request) =>
         request.error?.type == RequestErrorType.Timeout ? NetworkErrorType.NoConnection
         : request.responseCode is >= 500 and < 600 ? NetworkErrorType.Server

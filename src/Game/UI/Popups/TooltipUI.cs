@@ -14,10 +14,10 @@ public sealed class TooltipUI : BaseUI, IBackable
 
     public required TextProxy Text { get; init; }
 
-    /// <summary>Knows "txt-text".</summary>
+    /// <summary>Shows the value of "txt-text".</summary>
     public required BindView _bindView { get; init; }
 
-    /// <summary>Until it has faded away.</summary>
+    /// <summary>The tooltip is shown, or still fades away.</summary>
     public bool IsShowing { get; private set; }
 
     public bool CanBack => true;
@@ -56,7 +56,7 @@ public sealed class TooltipUI : BaseUI, IBackable
 
     public void EnableArrow(bool enable) => _pointingArrow.Active = enable;
 
-    /// <summary>Stands above an element, or below it, with the arrow on it.</summary>
+    /// <summary>Places the tooltip above an element, or below it, with the arrow on it.</summary>
     public void PointAt(IHasNode target)
     {
         var place = Tooltip.PlaceBeside(target.Node, panel);

@@ -9,12 +9,12 @@ public sealed class FormatRichTextProxy : Component
 
     public required Label _richText { get; init; }
 
-    /// <summary>With {0}, {1} and so on for the sources.</summary>
+    /// <summary>The text, with {0}, {1} and so on for the sources.</summary>
     public required string _format { get; init; }
 
     public required TextProxy?[] _sources { get; init; }
 
-    /// <summary>As it was set, not as it is prepared for the label.</summary>
+    /// <summary>The text as it was set, not as it is prepared for the label.</summary>
     public string Text
     {
         get => field ?? _richText.Text;

@@ -13,7 +13,7 @@ public sealed class OpenHyperlinks : Component, IPointerClick
     protected override void OnCreate() => Node.Get<Label>()?.CatchesTouches = true;
 }
 
-/// <summary>The same for several labels in a scroll view, on whose object it stands: a drag opens nothing.</summary>
+/// <summary>Opens the links in all labels of the scroll view on the same object. A drag opens nothing.</summary>
 public sealed class OpenHyperlinksMultiple : Component, IPossibleDrag, IDrag, IPointerClick
 {
     const float DRAG_LENGTH_THRESHOLD = 35;
@@ -22,7 +22,7 @@ public sealed class OpenHyperlinksMultiple : Component, IPossibleDrag, IDrag, IP
 
     public required IReadOnlyList<Label> _texts { get; init; }
 
-    /// <summary>Each press counts for itself, or scrolling would spoil a later tap.</summary>
+    /// <summary>Each press is measured anew, or scrolling would spoil a later tap.</summary>
     public void OnPossibleDrag(PointerEvent pointer) => _dragLength = 0;
 
     public void OnDrag(PointerEvent pointer) => _dragLength += pointer.Delta.Length();

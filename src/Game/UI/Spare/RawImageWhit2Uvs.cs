@@ -9,7 +9,7 @@ public sealed class RawImageWhit2Uvs : RawImage
 
     public Sprite? secTexture { get; set; }
 
-    /// <summary>As <see cref="RawImage.Part"/>, for the second texture.</summary>
+    /// <summary>The part of the second texture that is shown, see <see cref="RawImage.Part"/>.</summary>
     public Area uvRect2 { get; set; } = new(0, 0, 1, 1);
 
     protected override void Draw(Painter painter)

@@ -29,7 +29,7 @@ public sealed class ButtonSpriteSwap : Component, IPointerDown, IPointerUp
         if (Node.Get<Button>() is { Interactable: true }) buttonIcon.Sprite = swapSprite;
     }
 
-    /// <summary>Also after the button was switched off under the finger.</summary>
+    /// <summary>Shows the usual icon again, also after the button was switched off under the finger.</summary>
     public void OnPointerUp(PointerEvent pointer) => buttonIcon.Sprite = _defaultSprite;
 
     protected override void OnCreate() => _defaultSprite = buttonIcon.Sprite;
@@ -58,7 +58,7 @@ public sealed class ButtonImageSwitcher : Component
     }
 }
 
-/// <summary>What follows the toggle beside it, or the one it is given.</summary>
+/// <summary>A part that follows the toggle on the same object, or the one that it is given.</summary>
 public abstract class FollowsToggle : Component
 {
     public Toggle? toggle { get; set; }
@@ -89,7 +89,7 @@ public sealed class ToggleSpriteSwapOnPress : FollowsToggle
     public required Sprite defaultSprite { get; init; }
     public required Sprite swapSprite { get; init; }
 
-    /// <summary>The pictures are not of one size.</summary>
+    /// <summary>The two pictures differ in size, and each keeps its own.</summary>
     public bool forceNativeSize { get; init; }
 
     public void SwapSprite(bool value)
@@ -101,7 +101,7 @@ public sealed class ToggleSpriteSwapOnPress : FollowsToggle
     protected override void Show(bool isOn) => SwapSprite(isOn);
 }
 
-/// <summary>One thing is there while the toggle is on, and another while it is off.</summary>
+/// <summary>Shows one object while the toggle is on, and another while it is off.</summary>
 public sealed class SwitchButton : FollowsToggle
 {
     public required Node _onMarker { get; init; }
@@ -137,7 +137,7 @@ public sealed class CheckmarkSpriteSwap : FollowsToggle, IPointerDown, IPointerU
 
     public void OnPointerDown(PointerEvent pointer) => checkmark.Sprite = pressedSprite;
 
-    /// <summary>A press that ends beside the toggle changes nothing, but the mark has to come back.</summary>
+    /// <summary>Shows the mark again after a press that ended beside the toggle, and so changed nothing.</summary>
     public void OnPointerUp(PointerEvent pointer) => Swap();
 
     protected override void Show(bool isOn) => checkmark.Sprite = isOn ? swapSprite : _defaultSprite;

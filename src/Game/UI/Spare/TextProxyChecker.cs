@@ -8,7 +8,7 @@ public sealed class TextProxyChecker : Component
 
     public Action<bool>? OnCheckResult { get; set; }
 
-    /// <summary>The opposite: whether it is another text.</summary>
+    /// <summary>Called with the opposite of <see cref="OnCheckResult"/>: whether the text is another one.</summary>
     public Action<bool>? OnCheckCounterResult { get; set; }
 
     protected override void OnEnable()

@@ -25,7 +25,7 @@ public sealed class UiMask : Component
         UpdateTargetClippingRect();
     }
 
-    /// <summary>For after the mask has moved or changed its size.</summary>
+    /// <summary>Call this after the mask has moved or changed its size.</summary>
     public void UpdateTargetClippingRect()
     {
         if (_rootCanvas.IsAlive() && _maskRectTransform.IsAlive())

@@ -13,10 +13,12 @@ public class TextProxy : Component
     /// <summary>Mirror every change of this one.</summary>
     public List<TextProxy> nestedTexts { get; } = new();
 
-    /// <summary>Without a list of its own, takes all proxies below as nested ones.</summary>
+    /// <summary>If there is no list of nested texts, all proxies below are used.</summary>
     public bool autoAssignNestedTexts { get; init; } = true;
 
-    /// <summary>Off for texts that are shown letter for letter.</summary>
+    /// <summary>
+    /// Whether the text is adjusted to the language. Switch that off for texts that are shown letter for letter.
+    /// </summary>
     public bool useLanguageAdjustments
     {
         get => _useLanguageAdjustments;

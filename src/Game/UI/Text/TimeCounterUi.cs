@@ -7,7 +7,7 @@ public sealed class TimeCounterUi : Component
     public required Label _min { get; init; }
     public required Label _sec { get; init; }
 
-    /// <summary>Stands between the hours and the minutes.</summary>
+    /// <summary>The dots between the hours and the minutes.</summary>
     public required Node _leftDots { get; init; }
 
     public void UpdateTime(TimeSpan span)

@@ -7,12 +7,12 @@ public sealed class AnimatedFloat(object tweenId, Action<float> onUpdate)
 {
     public object id => tweenId;
 
-    /// <summary>Where it is going.</summary>
+    /// <summary>The value that the shown one moves towards.</summary>
     public float realValue { get; private set; }
 
     public float visibleValue { get; private set; }
 
-    /// <summary>Jumps there.</summary>
+    /// <summary>Shows a value at once, without running to it.</summary>
     public void Set(float value)
     {
         Tweens.Kill(id);

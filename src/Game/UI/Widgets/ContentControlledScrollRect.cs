@@ -6,20 +6,20 @@ namespace Purlpaws;
 /// </summary>
 public sealed class ContentControlledScrollRect : ScrollView
 {
-    /// <summary>Until then the layout hasn't settled.</summary>
+    /// <summary>The frame of the first check. Before that the layout hasn't settled.</summary>
     const int FirstCheck = 6;
 
     const float FastestForLoading = 2449;
 
     int _checkCount;
 
-    /// <summary>Cells between these two heights are in view.</summary>
+    /// <summary>Marks the upper and the lower end of the part where cells are in view.</summary>
     public required Node topBorder { get; init; }
     public required Node bottomBorder { get; init; }
 
     public event Action? OnStartedDrag;
 
-    /// <summary>Back to the top of the list.</summary>
+    /// <summary>Scrolls back to the top of the list.</summary>
     public void ResetPosition()
     {
         if (Horizontal) HorizontalPosition = 1;

@@ -21,7 +21,7 @@ public sealed class InputTextUIHelper : Component
     public required Node inputTextPanel { get; init; }
     public Button? editButton { get; init; }
 
-    /// <summary>Does what <see cref="editButton"/> does, and is hidden during an edit.</summary>
+    /// <summary>A second button that does what <see cref="editButton"/> does. It is hidden during an edit.</summary>
     public Button? pencilButton { get; init; }
 
     public required Button fullscreenCancelButton { get; init; }
@@ -58,7 +58,7 @@ public sealed class InputTextUIHelper : Component
 
     public void SetupText(string text) => SetInputFieldText(_originalText = _changedText = _beforeSubmitText = text);
 
-    /// <summary>While on, only confirming ends an edit.</summary>
+    /// <summary>Sets whether an edit can only be ended by confirming it.</summary>
     public void SetRejectCancelEnabled(bool enabled) => _rejectCancel = enabled;
 
     public void ActivateInputPanel() => inputField.Focus();
@@ -79,7 +79,7 @@ public sealed class InputTextUIHelper : Component
 
     public string GetFallbackText() => IsTextEmpty(_beforeSubmitText) ? _originalText : _beforeSubmitText;
 
-    /// <summary>Takes the keyboard from the field two frames from now.</summary>
+    /// <summary>Removes the focus from the field two frames from now.</summary>
     public void StartDelayedPanelDeactivate()
     {
         StopDelayedPanelDeactivate();

@@ -11,7 +11,7 @@ public sealed class ItemCounterUiController : Component
     public int _minValue { get; init; } = 1;
     public int _maxValue { get; init; } = 99;
 
-    /// <summary>Setting it shows nothing and tells nobody; the next step does both.</summary>
+    /// <summary>The chosen number. Setting it shows nothing and raises no event; the next step does both.</summary>
     public int Value { get; set; }
 
     public event Action? OnValueChanged;

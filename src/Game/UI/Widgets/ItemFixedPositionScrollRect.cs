@@ -37,7 +37,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
 
     protected ItemFixedPositionScrollRect() => (Horizontal, Vertical) = (true, false);
 
-    /// <summary>Negative: neighbours overlap.</summary>
+    /// <summary>The space between neighbours. It is negative, because they overlap.</summary>
     public int _spacingBetweenItems { get; init; } = -150;
 
     public event Action<T?>? SelectedItemChanged;

@@ -18,7 +18,7 @@ public sealed class RadialScroller<T> where T : class
 
     const float FullArc = 346.67f;
 
-    /// <summary>At this speed the wheel turns by one degree a step.</summary>
+    /// <summary>The speed at which the wheel turns by one degree a step.</summary>
     const float SpeedPerDegree = 1500;
     const float LeastSpeed = 50;
     const float SpringSpeed = 300;
@@ -44,7 +44,7 @@ public sealed class RadialScroller<T> where T : class
     public bool AnglesSet { get; private set; }
 
     /// <summary>
-    /// Says which entries and buttons stand at the two ends of a full wheel, before <see cref="Setup"/>.
+    /// Sets which entries and buttons are at the two ends of a full wheel. Call it before <see cref="Setup"/>.
     /// </summary>
     public void SetIndexes(int leftEntry, int leftButton, int rightEntry, int rightButton)
     {
@@ -68,7 +68,7 @@ public sealed class RadialScroller<T> where T : class
 
     public bool EntryExist(T entry) => entries.Contains(entry);
 
-    /// <summary>Where the first button stands.</summary>
+    /// <summary>The angle of the first button.</summary>
     public float StartAngle { get => layout.StartAngle; set => layout.StartAngle = value; }
 
     /// <summary>A button that comes to show this entry shows it as selected.</summary>

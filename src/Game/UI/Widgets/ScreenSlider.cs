@@ -16,10 +16,10 @@ public sealed class ScreenSlider : IDisposable
 
     public event Action? onPointerDown, onSlideCancel;
 
-    /// <summary>With the pointer's place on the screen.</summary>
+    /// <summary>Raised with the pointer's place on the screen.</summary>
     public event Action<Vector2>? onPointerUp;
 
-    /// <summary>With the way since the press, along the axis.</summary>
+    /// <summary>Raised with the way since the press, along the axis.</summary>
     public event Action<Vector2>? onDrag;
 
     public event Action<SlideDirection>? onSlide;

@@ -21,7 +21,7 @@ public sealed class SpokesUI : Component
 
     public float deviationBaseTime { get; init; } = 3;
 
-    /// <summary>After a pause; at its end it starts both needles again.</summary>
+    /// <summary>Swings the first needle after a pause. At its end both needles start again.</summary>
     public void RotateSpoke1() => Swing(spoke1, spike1Rotation).After(delayTime + _deviation).Completed(() =>
     {
         UpdateDeviationTime();
@@ -33,7 +33,7 @@ public sealed class SpokesUI : Component
 
     public void UpdateDeviationTime() => _deviation = RandomSource.Shared.Range(0, deviationBaseTime);
 
-    /// <summary>At once, and not again.</summary>
+    /// <summary>Plays the animation at once, and only once.</summary>
     public void PlayOnce()
     {
         Tweens.Kill(spoke1, complete: true, tells: false);

@@ -13,7 +13,7 @@ public sealed class SwipeUIDetection : Component, IDrag, IPointerDown, IPointerU
 
     const float _SWIPE_THRESHOLD = 100, _NON_TAP_THRESHOLD = 16;
 
-    /// <summary>Null unless a release is awaited.</summary>
+    /// <summary>The place of the press; null unless a release is awaited.</summary>
     Vector2? _startPosition;
 
     /// <summary><see cref="SwipeType.Both"/> asks for a diagonal, and tells no directions.</summary>

@@ -55,7 +55,7 @@ public sealed class ShopTemplateShowAllItems : Component
 
     public required Button _showAllButton { get; init; }
 
-    /// <summary>Hidden until it is given a time.</summary>
+    /// <summary>The countdown, which is hidden until it is given a time.</summary>
     public required TimeCounterUi _timeCounter { get; init; }
 
     public void SetShowAllCallback(Action showAll) => _showAllButton.Wired = showAll;

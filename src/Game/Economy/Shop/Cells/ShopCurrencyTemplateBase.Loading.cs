@@ -15,7 +15,7 @@ public abstract partial class ShopCurrencyTemplateBase
     int _currFrames = _frameSkip;
     bool _allowItemDownload;
 
-    // It waits for its turn; it holds a reference to the view; its target has been chosen.
+    // The cell waits for its turn to load; it holds a reference to the view; it has chosen what to load.
     bool _loading, _loaded, _checked;
 
     /// <summary>The GUID of the view to load.</summary>
@@ -96,7 +96,9 @@ public abstract partial class ShopCurrencyTemplateBase
         _lock = false;
     }
 
-    /// <summary>Never throws, so that a failure takes no place from the other cells.</summary>
+    /// <summary>
+    /// Loads the cell's picture. It never throws: a failure must not block the loading of other cells.
+    /// </summary>
     async Task Load(bool download)
     {
         var (target, token) = (itemGUID, _cts.Token);
@@ -119,7 +121,7 @@ public abstract partial class ShopCurrencyTemplateBase
         }
         catch (OperationCanceledException)
         {
-            // It has scrolled out of sight, and a cancelled load holds no reference.
+            // The cell has scrolled out of sight, and a cancelled load holds no reference.
         }
         catch (Exception error)
         {

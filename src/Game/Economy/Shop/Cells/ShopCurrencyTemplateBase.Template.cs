@@ -9,7 +9,7 @@ public abstract partial class ShopCurrencyTemplateBase
     protected readonly UIRect _foot;
     protected readonly PriceButton _button;
 
-    /// <summary>The whole cell.</summary>
+    /// <summary>The button that covers the whole cell.</summary>
     protected readonly Button _bigButton;
 
     protected readonly Image _icon, _badgeRoot;

@@ -32,7 +32,7 @@ public partial class ShopCurrencyTemplateItem
         _bigButtonNew = _root.AddNewMark(-2, -14).Node.Add(new Button());
         _badgeRoot.Node.MoveLast();
 
-        // It answers in place of the buttons, which a locked cell has switched off.
+        // This area takes the taps in place of the buttons, which a locked cell has switched off.
         _lockGroup = _root.AddElement("Locked", default, new TouchArea()).Fill().Node;
         var padlock = _lockGroup.AddFoot(layout.Button).AddFootTag("Tag", "lock");
         _lockText = padlock.AddText("Level", "", Theme.Number);

@@ -20,7 +20,7 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
 
     static ShopCurrencyTemplateItem() => Statics.OnReset(static () => ItemLoaded = null);
 
-    /// <summary>Any cell of this family has shown its view.</summary>
+    /// <summary>Raised when any cell of this family has shown its view.</summary>
     public static event Action? ItemLoaded;
 
     /// <summary>A tap, or scrolling out of sight, takes the mark "new" away.</summary>

@@ -16,13 +16,13 @@ public sealed class ShopOfferTimer : Component
 
     public required Node _root { get; init; }
 
-    /// <summary>Its parent holds the dots that follow it.</summary>
+    /// <summary>The hours. Their parent also holds the dots that follow them.</summary>
     public required TextProxy _timeHrs { get; init; }
 
     public required TextProxy _timeMin { get; init; }
     public required TextProxy _timeSec { get; init; }
 
-    /// <summary>While it is switched off, it waits until it is on.</summary>
+    /// <summary>Counts down to that time. If the timer is switched off, it starts when it is switched on.</summary>
     public void PlayToEnd(DateTime endTime)
     {
         countdown?.Stop();

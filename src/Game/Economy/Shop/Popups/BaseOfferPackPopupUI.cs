@@ -37,7 +37,7 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     /// <summary>A purchase has been tried. The store has answered by then, but its animation may still run.</summary>
     public Action? onApplyClick { get; set; }
 
-    /// <summary>What it changes is saved with the payment.</summary>
+    /// <summary>Called with the purchase. What it changes is saved together with the payment.</summary>
     public Action? deliver { get; set; }
 
     public Action? onSuccessPurchase { get; set; }
@@ -59,7 +59,9 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     /// <summary>Per cent: the one that is shown, and given to the store.</summary>
     protected int _discount { get; private set; }
 
-    /// <summary>False while a purchase is celebrated: nothing buys or closes until the owner is told.</summary>
+    /// <summary>
+    /// The popup can be used. It can't while a purchase is celebrated: nothing buys or closes until the owner is told.
+    /// </summary>
     protected bool _inputEnabled { get; set; } = true;
 
     protected bool _isLastPurchaseComplete { get; set; }
@@ -71,7 +73,7 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
         HelpersUI.SetPurchasable(applyButton, pkg.CanPay(discount));
     }
 
-    /// <summary>When the time is up, the popup goes without a word to its owner.</summary>
+    /// <summary>Shows a countdown. When the time is up, the popup closes without telling its owner.</summary>
     public void SetupTimer(DateTime endTime, BaseTimer.TimerTimeType timeType)
     {
         _timer.Node.Active = true;

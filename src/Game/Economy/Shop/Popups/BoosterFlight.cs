@@ -6,7 +6,9 @@ static class BoosterFlight
     /// <summary>Added to the sorting orders of the flying booster and of the panel.</summary>
     public const int ViewOrder = 16, PanelOrder = 10;
 
-    /// <summary>One kind of booster into a panel of its own, which goes when it has counted.</summary>
+    /// <summary>
+    /// Lets bought boosters of one kind fly into a panel, which opens for this and closes when it has counted them.
+    /// </summary>
     /// <param name="bought">How many of those that the player has now are new.</param>
     /// <param name="buttons">The row whose place the panel takes; by default it comes from the screen's edge.</param>
     /// <param name="cb">Also called if there is nothing to show, but not once the popup is gone.</param>

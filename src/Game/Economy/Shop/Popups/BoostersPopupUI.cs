@@ -27,7 +27,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     public required TextProxy counterText { get; init; }
     public required PriceTag priceTag { get; init; }
 
-    /// <summary>For the opener's currency bar.</summary>
+    /// <summary>The place for the currency bar of the screen that opened this.</summary>
     public required Node coinsParent { get; init; }
 
     public BoosterDescription[] _boosterDescriptions { get; init; } = [];

@@ -5,12 +5,12 @@ public sealed class ShopChangeCatNameUI : BaseUI, IBackable
 {
     const int LongestName = 12;
 
-    /// <summary>While the name is typed, its field comes nearer to the middle of the screen.</summary>
+    /// <summary>How far the field rises while the name is typed, towards the middle of the screen.</summary>
     const float EditRise = 160;
 
     string _catGuid = "";
 
-    /// <summary>With the GUID of the pet's item, and the name.</summary>
+    /// <summary>Raised with the GUID of the pet's item, and the name.</summary>
     public event Action<string, string>? onConfirmButtonClick;
 
     public bool CanBack => true;
@@ -20,12 +20,12 @@ public sealed class ShopChangeCatNameUI : BaseUI, IBackable
     public required TextProxy nameCat { get; init; }
     public required InputTextUIHelper InputTextUI { get; init; }
 
-    /// <summary>Pops up when it is shown.</summary>
+    /// <summary>The panel, which pops up when the view is shown.</summary>
     public required Node Panel { get; init; }
 
     public Button confirmButton => InputTextUI.confirmButton;
 
-    /// <summary>Takes the name that is shown: a pet that has been bought can't be sent back.</summary>
+    /// <summary>Confirms the name that is shown: a pet that has been bought can't be sent back.</summary>
     public void Back() => confirmButton.Click();
 
     /// <param name="args">The pet's <see cref="Package"/>, and perhaps its <see cref="Sprite"/>.</param>

@@ -10,7 +10,7 @@ public sealed class Fisher : Component
 
     const float GiftX = 436;
 
-    /// <summary>From the first place down.</summary>
+    /// <summary>The pictures of the medals, from the first place down.</summary>
     internal static readonly string[] Medals = ["quests/rosette_3", "quests/rosette_2", "quests/rosette_1"];
 
     readonly Image _participantLabel, _placeTape, _cat, _rewardBox, _rewardBoxBig;

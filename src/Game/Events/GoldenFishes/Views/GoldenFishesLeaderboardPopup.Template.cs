@@ -46,7 +46,9 @@ public sealed partial class GoldenFishesLeaderboardPopup
 
 static class GoldenFishesTimer
 {
-    /// <summary>Without a race it says that it is over, and gives false.</summary>
+    /// <summary>
+    /// Counts down to the end of the race. Without a race the timer says that it is over, and this returns false.
+    /// </summary>
     public static bool CountDownTo(this BaseTimer timer, GoldenFishesEventInfo? race)
     {
         if (race != null) timer.Setup(race.End, type: BaseTimer.TimerTimeType.ServerTime);

@@ -5,10 +5,10 @@ namespace Purlpaws;
 
 public enum GfPlayButtonAction { PlayCurrentLevel = 0, GoBack = 1 }
 
-/// <summary>What the board may be shown with.</summary>
+/// <summary>What a caller can tell the leaderboard, so that it needn't ask for it.</summary>
 public sealed class GoldenFishPredefinedLeaderboardContext
 {
-    /// <summary>Without any, the backend is asked.</summary>
+    /// <summary>The players to show; null asks the backend.</summary>
     public LeaderboardParticipant[]? participants;
 
     public bool isCurrentEvent;

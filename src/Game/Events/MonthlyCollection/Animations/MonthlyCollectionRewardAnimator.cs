@@ -30,10 +30,10 @@ public sealed class MonthlyCollectionRewardAnimator : Component
     public required Skeleton Envelope { get; init; }
     public required Skeleton GodRays { get; init; }
 
-    /// <summary>On the coupon's upper half.</summary>
+    /// <summary>The task, on the coupon's upper half.</summary>
     public required TaskView Task { get; init; }
 
-    /// <summary>On the lower half, until it is cut off.</summary>
+    /// <summary>The reward, on the coupon's lower half until that is cut off.</summary>
     public required RewardDataView Reward { get; init; }
 
     public required CanvasGroup RewardRoot { get; init; }

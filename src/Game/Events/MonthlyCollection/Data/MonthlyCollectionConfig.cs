@@ -14,7 +14,9 @@ public sealed class MonthlyCollectionConfig : IJsonOnDeserialized
     [JsonPropertyName("_version")] public string? Version { get; init; }
     [JsonPropertyName("_userLevelRequired")] public int UserLevelRequired { get; init; }
 
-    /// <summary>Who has never taken part waits for the next collection if this one closes sooner.</summary>
+    /// <summary>
+    /// A player who has never taken part waits for the next collection if the current one closes within this time.
+    /// </summary>
     [JsonIgnore]
     public TimeSpan FirstEntryMinTimeLeft
     {
@@ -38,7 +40,7 @@ public sealed class TasksPackData : IJsonOnDeserialized
     [JsonPropertyName("_minClientVersion")] public string? MinClientVersion { get; init; }
     [JsonPropertyName("_mainTitle")] public LocalizedString MainTitle { get; init; } = new();
 
-    /// <summary>Its times are those of the collection.</summary>
+    /// <summary>The tasks of the month. Their times are those of the collection.</summary>
     [JsonPropertyName("_montlyTasks")] public TasksCollectionData? MontlyTasks { get; init; }
 
     [JsonPropertyName("_weeklyTasks")] public TasksCollectionData[] WeeklyTasks { get; set; } = [];
@@ -57,7 +59,7 @@ public sealed class TasksCollectionData : IJsonOnDeserialized
     [JsonPropertyName("_id")] public string? Id { get; init; }
     [JsonPropertyName("_startTime")] public SerializableDateTime StartTime { get; init; }
 
-    /// <summary>From here on no task can be done.</summary>
+    /// <summary>From this time on, no task can be done.</summary>
     [JsonPropertyName("_endTime")] public SerializableDateTime EndTime { get; init; }
 
     [JsonPropertyName("_closeTime")] public SerializableDateTime CloseTime { get; init; }
@@ -76,10 +78,10 @@ public sealed class TaskData
     [JsonPropertyName("_id")] public string? Id { get; init; }
     [JsonPropertyName("_descLocale")] public LocalizedString DescLocale { get; init; } = new();
 
-    /// <summary>Also counts the running task's progress.</summary>
+    /// <summary>What has to be done. While the task runs, this also counts the progress.</summary>
     [JsonPropertyName("_condition")] public ICondition? Condition { get; init; }
 
-    /// <summary>In coupons.</summary>
+    /// <summary>The reward in coupons.</summary>
     [JsonPropertyName("_taskReward")] public int TaskReward { get; init; }
 }
 
@@ -93,7 +95,7 @@ public sealed class MonthlyCollectionShopData
 
     [JsonPropertyName("_hasAlternativeReward")] public bool HasAlternativeReward { get; init; }
 
-    /// <summary>The package for those who have what is in the first one.</summary>
+    /// <summary>The package for players who already have what is in the first one.</summary>
     [JsonPropertyName("_altRewardGuid")] public string AltRewardGuid { get; init; } = "";
 }
 

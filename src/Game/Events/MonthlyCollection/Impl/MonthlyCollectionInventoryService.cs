@@ -8,7 +8,7 @@ namespace Purlpaws.MonthlyCollection
         void AddPoints(int points);
         void ResetCoupons();
 
-        /// <summary>What so many coupons are worth.</summary>
+        /// <summary>The coins that are paid for left-over coupons.</summary>
         int GetCompensationCoins(int coupons);
 
         void AddCompensation(int coins);

@@ -87,7 +87,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
 
     public async Task ShowCollectionFinishedPopup(MonthlyCollectionFinishedPopupData data)
     {
-        // It would never appear, and keep all other popups waiting.
+        // The popup would never appear, and keep all other popups waiting.
         if (!data.IsValid)
         {
             GameLogger.Error("A collection without a title has finished unseen");
@@ -123,7 +123,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         bool isHidden = false;
         popup.OnAfterHide += OnHide;
         show();
-        // One that is swept away with its scene never hides.
+        // A popup that is destroyed with its scene never hides.
         await Tasks.Until(() => isHidden || !popup.IsAlive());
 
         void OnHide()

@@ -16,7 +16,7 @@ public sealed partial class MonthlyCollectionModel
         Packs.Where(pack => pack.MontlyTasks is { } month && Now < month.StartTime.DateTime)
             .MinBy(static pack => pack.MontlyTasks!.StartTime.DateTime);
 
-    /// <summary>One that the document no longer has is over as well.</summary>
+    /// <summary>The collection with that id is over, or is no longer in the document.</summary>
     public bool IsOver(string? id) =>
         Array.Find(Packs, pack => pack.Id == id)?.MontlyTasks is not { } month || Now >= month.CloseTime.DateTime;
 

@@ -37,14 +37,14 @@ public sealed partial class MonthlyCollectionModel : IDisposable
     public TasksCollectionModel? MonthlyTasks { get; private set; }
     public TasksCollectionModel? WeeklyTasks { get; private set; }
 
-    /// <summary>Its place in the document.</summary>
+    /// <summary>The index of the running collection in the document.</summary>
     public int CurrentPackIndex { get; private set; }
 
     public string? CollectionId => _currentPack?.Id;
     public LocalizedString? Title => _currentPack?.MainTitle;
     public string? MinClientVersion => _currentPack?.MinClientVersion;
 
-    /// <summary>There are tasks to do.</summary>
+    /// <summary>There are tasks to do now.</summary>
     public bool IsAvailable =>
         MonthlyTasks is { CurrentState: TasksCollectionModel.State.Available } && IsPassByFirstTimeEntry;
 
@@ -62,7 +62,7 @@ public sealed partial class MonthlyCollectionModel : IDisposable
 
     public void Init() => BuildMonth();
 
-    /// <summary>Once a second.</summary>
+    /// <summary>Called once a second.</summary>
     public void Update()
     {
         if (isMonthlyInitRequired) BuildMonth();
@@ -212,7 +212,7 @@ public sealed partial class MonthlyCollectionModel : IDisposable
         OnCollectionLeft.SafeInvoke(ended);
     }
 
-    /// <summary>What was earned in a collection, and never collected.</summary>
+    /// <summary>Pays the rewards that were earned in a collection and never collected.</summary>
     void PayForgottenRewards(TasksPackState earned)
     {
         if (string.IsNullOrEmpty(earned.Id)) return;

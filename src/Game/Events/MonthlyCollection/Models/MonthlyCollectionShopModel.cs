@@ -6,7 +6,7 @@ namespace Purlpaws.MonthlyCollection.Models;
 /// <summary>What the collection's shop offers to this player, and how much of it was bought.</summary>
 public sealed class MonthlyCollectionShopModel(MonthlyCollectionState _state) : IDisposable
 {
-    /// <summary>What is worth more to look at comes first.</summary>
+    /// <summary>The order of the offers: kinds of items that are more interesting to look at come first.</summary>
     static readonly ItemTag[][] shelves =
     [
         [
@@ -21,7 +21,7 @@ public sealed class MonthlyCollectionShopModel(MonthlyCollectionState _state) : 
     MonthlyCollectionShopData[] offers = [];
     List<MonthlyCollectionShopPackage>? packages;
 
-    /// <summary>Another collection has begun.</summary>
+    /// <summary>Raised when another collection has begun.</summary>
     public event Action? OnOffersChanged;
 
     public void Init(MonthlyCollectionShopData[] offers)
@@ -105,7 +105,7 @@ public sealed class MonthlyCollectionShopModel(MonthlyCollectionState _state) : 
         return offer.AltRewardGuid;
     }
 
-    /// <summary>Whatever has no shelf comes last.</summary>
+    /// <summary>The place of a package in the order of the offers. Kinds without a place come last.</summary>
     static int ShelfOf(Package package)
     {
         int shelf = Array.FindIndex(shelves, tags => tags.Contains(package.itemType));

@@ -11,7 +11,7 @@ public sealed class TaskModel : IDisposable
 
     public event Action? OnTaskCompleted;
 
-    /// <summary>After every attempt, even if there was nothing to pay.</summary>
+    /// <summary>Raised after every attempt to claim the reward, even if there was nothing to pay.</summary>
     public event Action? OnTaskRewardClaimed;
 
     public event Action? OnAvailableStateChanged;
@@ -27,7 +27,7 @@ public sealed class TaskModel : IDisposable
     public TaskData? Data { get; }
     public TaskState? TaskState { get; }
 
-    /// <summary>Its list is running; only then does progress count.</summary>
+    /// <summary>The task's list is running; only then does progress count.</summary>
     public bool IsAvailable
     {
         get;
@@ -61,7 +61,7 @@ public sealed class TaskModel : IDisposable
         condition.onComplete += OnComplete;
     }
 
-    /// <summary>The condition goes on: another model may take it over.</summary>
+    /// <summary>Stops listening. The condition keeps its progress, as another model may take it over.</summary>
     public void Dispose()
     {
         condition?.onUpdate -= OnUpdate;

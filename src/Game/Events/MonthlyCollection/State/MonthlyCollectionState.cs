@@ -16,7 +16,7 @@ public sealed class MonthlyCollectionState
     [JsonInclude] TasksPackState? _previousState;
     [JsonInclude] TasksPackState? _currentState;
 
-    /// <summary>The latest first.</summary>
+    /// <summary>Collections before the previous one, the latest first.</summary>
     [JsonInclude] List<TasksPackState> _earlierStates = [];
 
     public MonthlyCollectionState() { }
@@ -31,7 +31,7 @@ public sealed class MonthlyCollectionState
     [JsonIgnore] public TasksPackState PreviousState => _previousState ??= new TasksPackState();
     [JsonIgnore] public TasksPackState CurrentState => _currentState ??= new TasksPackState();
 
-    /// <summary>Of all collections that the player was in and isn't now.</summary>
+    /// <summary>The states of all collections that the player has left.</summary>
     [JsonIgnore]
     public IEnumerable<TasksPackState> LeftStates =>
         _earlierStates.Prepend(PreviousState).Where(static state => !string.IsNullOrEmpty(state.Id));
@@ -88,18 +88,18 @@ public sealed class TasksPackState
         (IsNewCollectionSeen, IsCompensationClaimed) = (isNewCollectionSeen, isCompensationClaimed);
     }
 
-    /// <summary>Empty while the player is in no collection.</summary>
+    /// <summary>The id of the collection; empty while the player is in none.</summary>
     [JsonPropertyName("_id")] public string? Id { get; set; }
 
     [JsonPropertyName("_monthlyState")] public TasksCollectionState? MonthlyState { get; set; }
 
-    /// <summary>One for each week that the player has entered.</summary>
+    /// <summary>The states of all weeks that the player has entered.</summary>
     [JsonPropertyName("_weeklyStates")] public List<TasksCollectionState>? WeeklyStates { get; set; }
 
     [JsonPropertyName("_shopStates")] public List<CollectionShopState>? ShopStates { get; set; }
     [JsonPropertyName("_isNewCollectionSeen")] public bool IsNewCollectionSeen { get; set; }
 
-    /// <summary>The coupons left at its end have become coins.</summary>
+    /// <summary>The coupons that were left at the collection's end have been paid out as coins.</summary>
     [JsonPropertyName("_isCompensationClaimed")] public bool IsCompensationClaimed { get; set; }
 
     /// <summary>The coupons that the player had on leaving. Null while they are among the player's things.</summary>
@@ -107,7 +107,7 @@ public sealed class TasksPackState
 
     public void SetMonthlyState(TasksCollectionState? state, string? id) => (MonthlyState, Id) = (state, id);
 
-    /// <summary>Takes the place of an earlier state of the same week.</summary>
+    /// <summary>Stores the state of a week, in place of an earlier one of the same week.</summary>
     public void SetWeeklyState(TasksCollectionState? state)
     {
         if (state == null)
@@ -148,7 +148,7 @@ public sealed class TasksCollectionState
     [JsonPropertyName("_id")] public string? Id { get; set; }
     [JsonPropertyName("_taskStates")] public TaskState[]? TaskStates { get; set; }
 
-    /// <summary>That of a player who has just met these tasks.</summary>
+    /// <summary>The state of a player who has just met these tasks.</summary>
     public static TasksCollectionState? GetState(TasksCollectionData? data)
     {
         if (data is { Tasks.Length: > 0 })
@@ -194,7 +194,7 @@ public sealed class CollectionShopState
     /// <summary>The shop shows the alternative package.</summary>
     [JsonPropertyName("_isAlternative")] public bool IsAlternative { get; set; }
 
-    /// <summary>Those of a player who has just met these offers.</summary>
+    /// <summary>The states of a player who has just met these offers.</summary>
     public static CollectionShopState[]? GetStates(MonthlyCollectionShopData[]? offers)
     {
         if (offers is { Length: > 0 })

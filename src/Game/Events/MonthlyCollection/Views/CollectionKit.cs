@@ -31,7 +31,7 @@ static class CollectionKit
     public static void AddCollectionTitle(this TextProxy text, bool completed = false) => text.Node.Add(
         new MonthlyCollectionTitleView { _titleText = text, _useCompletedCollection = completed });
 
-    /// <summary>What the running collection is about.</summary>
+    /// <summary>Adds the picture of the running collection.</summary>
     public static Image AddMonthPicture(this IHasNode parent, string name)
     {
         var picture = parent.AddOrnament(name, null, new(640, 400));

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws.MonthlyCollection.Views;
 
-/// <summary>For views that find the collection by themselves.</summary>
+/// <summary>Lets a view wait until the monthly collection is ready.</summary>
 static class CollectionReady
 {
     public static MonthlyCollectionLogic? Logic =>
@@ -11,7 +11,7 @@ static class CollectionReady
     public static IEnumerator Wait() =>
         Helpers.WaitForSubsystemCor<MonthlyCollectionLogicInstaller>(static installer => installer.IsInitialized);
 
-    /// <summary>The same for views that show its texts.</summary>
+    /// <summary>Waits for the collection and for the texts, for views that show some.</summary>
     public static IEnumerator WaitWithTexts()
     {
         yield return Engine.Wait.For(static () => UnbiasedTime.Synced && Core.Exists<LocalizationAssistant>());

@@ -55,7 +55,7 @@ public sealed class ConditionIconView : Component
 
     void ShowIcon(QuestViewData viewData)
     {
-        // What is seen of it hangs at another place than the view itself.
+        // The visible part of the icon is not below the icon's own object, so both are destroyed.
         _currentIcon?.mainViewContainer.Alive()?.Destroy();
         _currentIcon.Alive()?.Node.Destroy();
         _currentIcon = QuestTargetPicture.Create(viewData, Node, IconPlace, _condition, _questTargetType);

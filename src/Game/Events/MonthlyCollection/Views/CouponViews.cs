@@ -10,7 +10,10 @@ public abstract class BaseMonthlyCollectionCouponView<T> : Component
 
     public bool IsInited { get; private set; }
 
-    /// <summary>Someone else calls <see cref="UpdateView"/>. Else it follows each new collection by itself.</summary>
+    /// <summary>
+    /// If true, another object calls <see cref="UpdateView"/>. If false, the view follows each new collection by
+    /// itself.
+    /// </summary>
     public bool IsManualViewUpdate
     {
         get => _isManualViewUpdate;

@@ -122,7 +122,7 @@ public sealed partial class MonthlyCollectionShopTab
         popup.OnBeforeHide += () =>
         {
             ResetPopupsAndCoins();
-            // It may go before it has wholly come, when its time is up.
+            // The popup may close before it is fully open, when its time is up.
             _acceptInput = isShown;
         };
 

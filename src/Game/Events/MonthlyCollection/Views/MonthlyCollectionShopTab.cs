@@ -112,11 +112,13 @@ public sealed partial class MonthlyCollectionShopTab : AnimatedUI
         _shopTimer.Setup(_timerFinishedText);
     }
 
-    /// <summary>For an offer that was shown as it is.</summary>
+    /// <summary>Counts a purchase of an offer's own package.</summary>
     public void OnPurchaseCompleted(string packageGuid, int count) =>
         OnPurchaseCompleted(packageGuid, count, packageGuid);
 
-    /// <summary>Counts a purchase under the offer that it belongs to, whatever was shown for that.</summary>
+    /// <summary>
+    /// Counts a purchase under the offer that it belongs to, also if the alternative package was sold.
+    /// </summary>
     public void OnPurchaseCompleted(string packageGuid, int count, string limitGuid)
     {
         if (_shopModel is not { } model) return;

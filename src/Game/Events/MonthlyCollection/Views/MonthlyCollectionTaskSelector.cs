@@ -124,7 +124,7 @@ public sealed class MonthlyCollectionTaskSelector : Component, IBackable
         _dim.FadeTo(0, Theme.Motion.Quick);
     }
 
-    /// <summary>To the middle of what holds it now.</summary>
+    /// <summary>Moves an object to the middle of its new parent.</summary>
     static void Glide(Node body, float scale)
     {
         body.MoveLocalTo(Vector2.Zero, Theme.Motion.Quick).WithEase(Ease.OutCubic);

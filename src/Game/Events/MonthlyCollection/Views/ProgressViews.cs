@@ -20,7 +20,7 @@ public abstract class ProgressView : Component
     protected abstract void Show(int done, int wanted);
 }
 
-/// <summary>In numbers, such as "3/5".</summary>
+/// <summary>Shows a task's progress in numbers, such as "3/5".</summary>
 public sealed class CounterView : ProgressView
 {
     public required TextProxy _valueInfo { get; init; }
@@ -31,7 +31,7 @@ public sealed class CounterView : ProgressView
     protected override void Show(int done, int wanted) => _valueInfo.text = _format.Format(done, wanted);
 }
 
-/// <summary>As a bar.</summary>
+/// <summary>Shows a task's progress as a bar.</summary>
 public sealed class ProgressBar : ProgressView
 {
     public required Image _filler { get; init; }

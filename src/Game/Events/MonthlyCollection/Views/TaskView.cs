@@ -13,10 +13,10 @@ public sealed partial class TaskView : Component, IPointerClick
     public required TextProxy _description { get; init; }
     public required RewardDataView _reward { get; init; }
 
-    /// <summary>In the reward's place once that is collected.</summary>
+    /// <summary>The mark that replaces the reward once that is collected.</summary>
     public required Node _doneMark { get; init; }
 
-    /// <summary>Lies over a task that can't be played.</summary>
+    /// <summary>The cover over a task that can't be played.</summary>
     public required Node _unavailableMask { get; init; }
 
     /// <summary>All that is seen of the card: it rises when the card is chosen.</summary>

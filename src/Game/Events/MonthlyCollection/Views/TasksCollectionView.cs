@@ -26,7 +26,7 @@ public sealed class TasksCollectionView : Component
     public required BaseTimer _timer { get; init; }
     public required TaskViewItemsContainer ViewsContainer { get; init; }
 
-    /// <summary>Tells that the list is over.</summary>
+    /// <summary>The note that the list is over.</summary>
     public required Node _finishedMark { get; init; }
 
     public void SetModel(TasksCollectionModel? model)

@@ -11,7 +11,7 @@ public sealed class RewardsCalendar : IJsonOnDeserialized
     public string? id;
     public LocalizedString? title;
 
-    /// <summary>Without one, no version of the game runs the calendar.</summary>
+    /// <summary>The lowest version of the game that runs the calendar; without one, no version does.</summary>
     public string? minClientVersion;
 
     /// <summary>The player has to be beyond it.</summary>
@@ -26,10 +26,10 @@ public sealed class RewardsCalendar : IJsonOnDeserialized
     public List<KeyedLocalizedString>? keyedLocalizedStrings;
     public List<CalendarReward> rewards = [];
 
-    /// <summary>In place of a garment that the player has already.</summary>
+    /// <summary>The reward for players who have the garment already.</summary>
     public SimpleItemReward alternativeReward;
 
-    /// <summary>The keys of its screens, and of the picture on its ribbon.</summary>
+    /// <summary>The keys of the calendar's popups, and of the picture on its ribbon.</summary>
     public string? mainPopupRef, rewardPopupRef, infoPopupRef, mapRibbonRef;
 
     public string? ribbonSkinName;

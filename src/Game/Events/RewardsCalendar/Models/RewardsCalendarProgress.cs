@@ -5,15 +5,15 @@ public sealed class RewardsCalendarProgress
 {
     public string id = "";
 
-    /// <summary>The next one to claim.</summary>
+    /// <summary>The next day to claim.</summary>
     public int day;
 
-    /// <summary>The first one that is neither claimed nor told as missed.</summary>
+    /// <summary>The first day that is neither claimed nor reported as missed.</summary>
     public int rewardDay;
 
     public List<int> claimedDays = new();
 
-    /// <summary>Those of the claimed days that gave the other reward.</summary>
+    /// <summary>The claimed days on which the player got the alternative reward.</summary>
     public List<int> alternativeRewardDays = new();
 
     public RewardsCalendarProgress() { }

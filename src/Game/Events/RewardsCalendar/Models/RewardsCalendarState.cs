@@ -5,7 +5,7 @@ public sealed class RewardsCalendarState
 {
     public readonly bool isAnnouce;
 
-    /// <summary>Null while no calendar applies.</summary>
+    /// <summary>The calendar that runs; null while there is none.</summary>
     public readonly RewardsCalendar? model;
 
     public readonly int currentDay, maxClaimableDay;
@@ -16,7 +16,7 @@ public sealed class RewardsCalendarState
     /// <summary>The day after the last one that was claimed.</summary>
     public readonly int currentProgressDay;
 
-    /// <summary>That of <see cref="minVisibleDay"/>, or what the player gets in its place.</summary>
+    /// <summary>The reward of <see cref="minVisibleDay"/>, or the alternative that this player gets.</summary>
     public readonly CalendarReward? currentDayReward;
 
     public readonly bool isCurrentDayRewardAlternative, isAllRewardsCollected, canClaimReward;
@@ -46,7 +46,9 @@ public sealed class RewardsCalendarState
 
     public bool IsAnnounce(DateTime now) => model?.IsAnnounce(now) ?? false;
 
-    /// <summary>Not in a calendar that outlasts its gifts, once the last of them is out of reach.</summary>
+    /// <summary>
+    /// A gift can be claimed now. Never true once the last gift is out of reach, though the calendar may run on.
+    /// </summary>
     public bool CanClaimReward() => model != null && !isAnnouce && currentDay >= currentProgressDay
         && !IsAllRewardsCollected() && minVisibleDay <= model.rewards.Count;
 

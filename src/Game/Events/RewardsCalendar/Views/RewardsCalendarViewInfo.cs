@@ -36,7 +36,7 @@ public sealed class RewardsCalendarViewInfo : AnimatedUIBackable
         CountDown(_timerInfo, model.EndTime);
     }
 
-    /// <summary>From that time on it says that the calendar is over.</summary>
+    /// <summary>Counts down to the end of the calendar, and then says that it is over.</summary>
     internal static void CountDown(BaseTimer timer, DateTime end)
     {
         if (UnbiasedTime.Now >= end)

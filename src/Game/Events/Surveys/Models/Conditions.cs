@@ -72,7 +72,7 @@ public sealed class LocaleIsIn : ICondition
 
 public sealed class HasNotParticipatedInSurveys : ICondition
 {
-    /// <summary>None stands for all.</summary>
+    /// <summary>The surveys that the condition asks about; an empty list means all.</summary>
     public string?[] surveys = [];
 
     public bool Evaluate(IConditionContext? context) => context?.SurveyParticipationData?.surveyResponses

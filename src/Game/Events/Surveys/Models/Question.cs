@@ -7,10 +7,10 @@ public sealed class Question
 {
     public string? id;
 
-    /// <summary>It may be left without an answer.</summary>
+    /// <summary>The question may be left without an answer.</summary>
     public bool optional;
 
-    /// <summary>A name in the <see cref="SurveysDB"/>.</summary>
+    /// <summary>The name of a picture in the <see cref="SurveysDB"/>.</summary>
     public string? headerImage;
 
     public LocalizedString? questionText;
@@ -27,7 +27,7 @@ public interface IQuestionType
     bool IsResponseValid(ResponseDto? answer);
 }
 
-/// <summary>Its answer is a list of options' ids.</summary>
+/// <summary>A choice of several options. The answer is a list of their ids.</summary>
 public sealed class QuestionTypeMultiChoice : IQuestionType
 {
     /// <summary>How many options have to be chosen; never fewer than one.</summary>
@@ -61,7 +61,7 @@ public sealed class QuestionTypeMultiChoice : IQuestionType
         chosen != null && answers.Match(chosen.Length) && chosen.All(id => options.Any(option => option?.id == id));
 }
 
-/// <summary>Its answer is one option's id.</summary>
+/// <summary>A choice of one option on a scale. The answer is its id.</summary>
 public sealed class QuestionTypeScale : IQuestionType
 {
     public enum Icon { Neutral = 0, Happy = 1, VeryHappy = 2, Sad = 3, VerySad = 4 }
@@ -83,10 +83,10 @@ public sealed class QuestionTypeScale : IQuestionType
         !string.IsNullOrEmpty(chosen) && options.Any(option => option?.id == chosen);
 }
 
-/// <summary>Its answer is the player's own words.</summary>
+/// <summary>A question that is answered in the player's own words.</summary>
 public sealed class QuestionTypeOpenEnded : IQuestionType
 {
-    /// <summary>How long they may be; a bound below 1 is none.</summary>
+    /// <summary>The shortest and the longest answer in characters; a bound below 1 is ignored.</summary>
     public sealed class Range
     {
         public int min, max;

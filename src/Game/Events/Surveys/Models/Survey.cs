@@ -14,7 +14,7 @@ public sealed class Survey
 
     public Mode mode;
 
-    /// <summary>On the map's ribbon.</summary>
+    /// <summary>The title on the map's ribbon.</summary>
     public LocalizedString? title;
 
     public string? minClientVersion;
@@ -24,7 +24,7 @@ public sealed class Survey
 
     public bool isActive;
 
-    /// <summary>To whom it is offered; without them, to nobody.</summary>
+    /// <summary>Decides which players are offered the survey; without conditions, nobody is.</summary>
     public OrConditions? conditions;
 
     public Question[] questions = [];
@@ -76,7 +76,9 @@ public sealed class URLSettings
     [JsonIgnore]
     public bool IsValid => !string.IsNullOrWhiteSpace(RawUrl);
 
-    /// <summary>By the real system: a desktop shares a phone's content, but not its store.</summary>
+    /// <summary>
+    /// The address for a phone, by the real system: a desktop uses a phone's content, but not its store.
+    /// </summary>
     string? PhoneUrl => System.OperatingSystem.IsIOS() ? ios : System.OperatingSystem.IsAndroid() ? android : null;
 
     /// <summary>A place whose value is blank stays as it is.</summary>

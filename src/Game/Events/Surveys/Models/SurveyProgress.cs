@@ -18,7 +18,7 @@ public sealed class SurveyProgress
     public SurveyStatus surveyStatus;
     public int responsesCount;
 
-    /// <summary>No more answers are taken.</summary>
+    /// <summary>The survey takes no more answers.</summary>
     internal bool IsFinished => surveyStatus is SurveyStatus.Declined or SurveyStatus.Completed or SurveyStatus.Reward;
 
     internal bool HasReward => surveyStatus == SurveyStatus.Reward;
@@ -32,7 +32,7 @@ public sealed class SurveyResponsePacket
 {
     public string surveyId = "";
 
-    /// <summary>In seconds since 1970; too late after that.</summary>
+    /// <summary>When the survey ends, in seconds since 1970.</summary>
     public long expireAt;
 
     public bool declined;

@@ -6,7 +6,7 @@ namespace Purlpaws.Survey.View;
 /// <summary>One option: a tile that can be chosen, with its words.</summary>
 public sealed record BulletView(Toggle toggle, TextProxy text, Image? icon = null)
 {
-    /// <summary>Setting it tells nobody.</summary>
+    /// <summary>Whether the option is selected. Setting it raises no event.</summary>
     public bool Selected
     {
         get => toggle.IsOn;
@@ -132,7 +132,7 @@ public sealed class ScaleView : ChoiceView
 {
     const float WidestTile = 260, TileHeight = 360;
 
-    /// <summary>By <see cref="QuestionTypeScale.Icon"/>.</summary>
+    /// <summary>The names of the pictures, by <see cref="QuestionTypeScale.Icon"/>.</summary>
     static readonly string[] icons = ["neutral", "happy", "very_happy", "sad", "very_sad"];
 
     QuestionTypeScale _question = new();

@@ -79,7 +79,9 @@ public sealed class SurveyFlowNavigator : Component, ISurveyFlowNavigator, IBack
         return view;
     }
 
-    /// <summary>From one question to another the paper stays, and only what is on it changes.</summary>
+    /// <summary>
+    /// Shows another popup of the survey. From one question to another the paper stays, and only its content changes.
+    /// </summary>
     void Install<T>(Action<T>? prepare = null) where T : SurveyView
     {
         if (isChanging) return;
@@ -110,7 +112,7 @@ public sealed class SurveyFlowNavigator : Component, ISurveyFlowNavigator, IBack
 
 public static class LinkOpener
 {
-    /// <summary>Only a web address, and without a word of it in the log: it may name the player.</summary>
+    /// <summary>Opens a web address. It is not logged, as it may identify the player.</summary>
     public static void OpenLink(string link)
     {
         if (Uri.TryCreate(link, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https") WebPage.Open(link);

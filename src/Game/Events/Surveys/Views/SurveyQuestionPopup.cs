@@ -7,7 +7,7 @@ public sealed partial class SurveyQuestionPopup : SurveyView
 {
     Question? _currentQuestion;
 
-    /// <summary>From 0; set before the popup is filled.</summary>
+    /// <summary>The index of the question, from 0. Set it before the popup is filled.</summary>
     public int QuestionIndex { get; set; }
 
     public required Button closeButton { get; init; }
@@ -20,7 +20,7 @@ public sealed partial class SurveyQuestionPopup : SurveyView
     public required AnimatedSliderMacroWinStreakView progress { get; init; }
     public required SurveyResponseContainerView responseContainer { get; init; }
 
-    /// <summary>What is on the paper. Switched off, the whole popup fades in its place.</summary>
+    /// <summary>The content of the paper. If it is switched off, the whole popup fades instead.</summary>
     public required CanvasGroupContainer canvasGroupContainer { get; init; }
 
     public required CanvasGroup canvasGroup { get; init; }

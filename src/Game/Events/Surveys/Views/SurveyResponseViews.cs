@@ -12,7 +12,7 @@ public interface ISurveyResponseView
 
     bool HasValidResponse();
 
-    /// <summary>Its response is null unless the answer is valid.</summary>
+    /// <summary>Makes the answer to send. Its response is null unless the answer is valid.</summary>
     ResponseDto? BuildResponse(string questionId);
 }
 

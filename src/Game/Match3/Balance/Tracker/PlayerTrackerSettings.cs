@@ -11,7 +11,7 @@ public sealed class PlayerTrackerSettings : IJsonOnDeserialized
     public DynamicDifficultyCondition[] conditions = [];
 
     /// <summary>
-    /// From how many attempts on a level counts as harder than it was meant, by its rounded difficulty.
+    /// By a level's rounded difficulty: from how many attempts on the level counts as harder than it was meant.
     /// </summary>
     public int[] difficultyTable = [];
 

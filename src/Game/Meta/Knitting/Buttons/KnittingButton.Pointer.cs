@@ -13,21 +13,21 @@ public sealed partial class KnittingButton : IPointerEnter, IPointerExit, IPoint
 
     static KnittingButton() => Statics.OnReset(static () => SelectionChanged = null);
 
-    /// <summary>A click has made another command the current one.</summary>
+    /// <summary>Raised when a click has selected another yarn.</summary>
     public static event Action<KnittingButton>? SelectionChanged;
 
-    /// <summary>It has become the brush.</summary>
+    /// <summary>Called when a drag has turned this spool into the brush.</summary>
     public Action<KnittingButton>? onStartDrag { get; set; }
 
     public Action<KnittingButton>? onReturnButton { get; set; }
 
-    /// <summary>Whether it can be knitted with.</summary>
+    /// <summary>Whether the player can knit with this yarn.</summary>
     public bool interactable { get; set; } = true;
 
-    /// <summary>Whether it hears the pointer at all.</summary>
+    /// <summary>Whether the button reacts to the pointer at all.</summary>
     public bool isEnabledInput { get; set; } = true;
 
-    /// <summary>From the pointer to the brush's spool, and to the point that it colours.</summary>
+    /// <summary>The distance from the pointer to the brush's spool, and to the point that it colours.</summary>
     public Vector2 viewOffset { get; set; }
     public Vector2 pointerOffset { get; set; }
 
@@ -117,7 +117,7 @@ public sealed partial class KnittingButton : IPointerEnter, IPointerExit, IPoint
         onStartDrag?.Invoke(this);
     }
 
-    /// <summary>Whatever has happened during the drag, the spool goes back to the wheel.</summary>
+    /// <summary>Returns the spool to the wheel, whatever has happened during the drag.</summary>
     async Task PutDown(Vector2 screenPoint)
     {
         Knitting.Trace(nameof(OnEndDrag));

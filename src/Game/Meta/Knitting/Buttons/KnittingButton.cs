@@ -19,7 +19,9 @@ public sealed partial class KnittingButton : Component, IRadialButton<Entry>
     /// <summary>Shines behind the chosen yarn.</summary>
     public required Image Halo { get; init; }
 
-    /// <summary>It grows in from nothing, and still needs its <see cref="Init(Entry, bool, bool)"/>.</summary>
+    /// <summary>
+    /// Adds a button, which grows in from nothing. It still needs its <see cref="Init(Entry, bool, bool)"/>.
+    /// </summary>
     public static KnittingButton AddTo(IHasNode parent)
     {
         var coil = UiBaseCoil.AddTo(parent);
@@ -58,7 +60,7 @@ public sealed partial class KnittingButton : Component, IRadialButton<Entry>
         else Deactivate();
     }
 
-    /// <summary>Lets go of its command.</summary>
+    /// <summary>Releases the button's command.</summary>
     public void Reset()
     {
         _knittingCommand?.OnApply = null;
@@ -78,7 +80,7 @@ public sealed partial class KnittingButton : Component, IRadialButton<Entry>
             .Append(Node.ScaleTo(1, seconds).WithEase(Ease.InSine)).Id(Node).LivingWith(this);
     }
 
-    /// <summary>The count has changed.</summary>
+    /// <summary>Lets the spool wiggle because its count has changed.</summary>
     public void Wiggle()
     {
         wiggle?.Complete();
@@ -91,7 +93,7 @@ public sealed partial class KnittingButton : Component, IRadialButton<Entry>
             .WithEase(Ease.InOutSine).LivingWith(this);
     }
 
-    /// <summary>Throws a thread at a place of the world, as one of several.</summary>
+    /// <summary>Lets a thread fly to a place of the world, as one of several.</summary>
     public void StartKnittingAnimation(Vector2 target, int number, int total)
     {
         if (View.KnittingAnimation is not { } thread) return;
@@ -109,7 +111,10 @@ public sealed partial class KnittingButton : Component, IRadialButton<Entry>
 
     public void FlipTextValue() => View.countValue.Node.LocalRotation += 180;
 
-    /// <summary>Not <c>Equals</c>: a button changes its yarn, and the engine keeps it in sets.</summary>
+    /// <summary>
+    /// The button shows this yarn. It can't be <c>Equals</c>: a button changes its yarn, and the engine keeps it in
+    /// sets.
+    /// </summary>
     public bool Shows(Entry entry) => View.KnittingColor == entry.color && View.patternGUID == entry.patternGUID;
 
     protected override void OnDestroy() => Reset();

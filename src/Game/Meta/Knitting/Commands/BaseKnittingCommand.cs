@@ -38,7 +38,7 @@ public abstract class BaseKnittingCommand : IKnittingCommand
 
     protected virtual Task InternalPreview(ItemPartView part, Vector2 position) => Task.CompletedTask;
 
-    /// <summary>Gives the part that yarn for good. Without a part, the preview is undone.</summary>
+    /// <summary>Colours a part for good. Without a part, the preview is undone.</summary>
     protected async Task<bool> Commit(ItemPartView? part, Vector2 position, ChipColor color, string patternGuid)
     {
         await InTurn(async () =>

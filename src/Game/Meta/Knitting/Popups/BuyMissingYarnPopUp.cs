@@ -76,7 +76,7 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
             Tweens.After(CloseDelay, () => HideAndDestroy(OnPurchaseComplete), Clock.Unscaled).LivingWith(this);
             return;
         }
-        // What was bought before the refusal is the player's; the table counts anew.
+        // Yarn that was bought before the refusal belongs to the player; the table counts anew.
         _lockInput = false;
         OnCancelClick();
     }

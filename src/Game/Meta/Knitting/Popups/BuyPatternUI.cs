@@ -18,7 +18,7 @@ public sealed class BuyPatternUI : AnimatedUIBackable
 
     public int Count { get; private set; } = 1;
 
-    /// <summary>Of one pack.</summary>
+    /// <summary>The price of one pack.</summary>
     public float Price { get; set; }
 
     public override void Back() => ButtonOf("btn-cross")?.Click();

@@ -13,12 +13,12 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
     CoinViewLoan? loan;
     bool _lockInput;
 
-    /// <summary>What it changes is saved with the payment.</summary>
+    /// <summary>Called with the purchase. What it changes is saved together with the payment.</summary>
     public Action? deliver { get; set; }
 
     public event Action? OnPurchaseComplete;
 
-    /// <summary>The popup stays locked: whoever hears this closes it.</summary>
+    /// <summary>Raised when a purchase has failed. The popup stays locked, so the listener has to close it.</summary>
     public event Action<Package?, PurchaseFailCode>? OnPurchaseFail;
 
     public required TextProxy _title { get; init; }
@@ -29,7 +29,7 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
     public required Button _crossButton { get; init; }
     public required Button _backButton { get; init; }
 
-    /// <summary>Gives way to the item's view.</summary>
+    /// <summary>A picture that is replaced by the item's view when that has loaded.</summary>
     public required Image _itemImage { get; init; }
 
     public required Node _coinsParent { get; init; }
@@ -41,7 +41,7 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
 
     string ItemGuid => _package.GetFirstEntry()?.itemGUID ?? "";
 
-    /// <summary>What is sold, if it is money.</summary>
+    /// <summary>The currency that the package sells; None for other packages.</summary>
     PriceType Sold => ItemGuid switch
     {
         GuidHelper.CoinsGUID => PriceType.Coins,
@@ -160,7 +160,9 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
         if (!isFlying) HideAndDestroy();
     }
 
-    /// <summary>Money flies to its counter before the popup goes.</summary>
+    /// <summary>
+    /// Lets bought money fly to its counter, and then closes the popup. False for a package that sells none.
+    /// </summary>
     bool SetupCollectAnimation()
     {
         if (Sold == PriceType.None || loan?.Bar.Alive() is not { } bar) return false;

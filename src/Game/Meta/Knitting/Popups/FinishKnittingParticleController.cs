@@ -9,7 +9,7 @@ public sealed class FinishKnittingParticleController : Component
 
     public sealed class ParticleParams
     {
-        /// <summary>One for each layer.</summary>
+        /// <summary>The sparks of each layer.</summary>
         public List<ParticleParamEntry> entries = [];
     }
 

@@ -25,10 +25,10 @@ public sealed class MissingYarnBill
     /// <summary>The plain yarn first, as one line.</summary>
     public IReadOnlyList<(Package Package, int Count)> Lines => lines;
 
-    /// <summary>All of it can be had for coins.</summary>
+    /// <summary>All yarn on the bill can be bought for coins.</summary>
     public bool IsOnSale { get; private set; } = true;
 
-    /// <summary>In coins; each line is rounded by itself, as the store does.</summary>
+    /// <summary>The price of all lines in coins. Each line is rounded by itself, as the store does.</summary>
     public int Total(int discount) =>
         lines.Sum(line => line.Package.GetPriceWithExternalDiscount(discount, line.Count));
 

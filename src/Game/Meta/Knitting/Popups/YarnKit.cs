@@ -38,7 +38,7 @@ static class YarnKit
         (arc.MaxAngle, arc.MinAngle, arc.StartAngle) = (0, gaps * DegPerYarn, 90 + gaps * HalfYarn);
     }
 
-    /// <summary>Two crossed needles at work.</summary>
+    /// <summary>Adds two crossed needles that knit.</summary>
     public static SpokesUI AddNeedles(this IHasNode parent)
     {
         var needles = parent.AddRect("Needles");

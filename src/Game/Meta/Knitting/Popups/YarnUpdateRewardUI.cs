@@ -7,10 +7,10 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
 {
     const float ItemAngleOffset = YarnKit.DegPerYarn, WheelStartMinAngle = 120;
 
-    /// <summary>With more than these the wheel turns.</summary>
+    /// <summary>The most spools that fit without turning the wheel.</summary>
     const int MaxItemsOnPanel = 5;
 
-    /// <summary>So that they fit into the field.</summary>
+    /// <summary>The size of the wheel, so that it fits into the field.</summary>
     const float WheelScale = 0.8f;
 
     /// <summary>A spool fades out over this way, before the field's edge would cut it off.</summary>
@@ -18,19 +18,19 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
 
     public required RadialLayout radialLayout { get; init; }
 
-    /// <summary>Its content is empty; how far that has been moved says how far the wheel is turned.</summary>
+    /// <summary>Takes the drags that turn the wheel. Its content is empty; only how far it has moved counts.</summary>
     public required ScrollView scrollRect { get; init; }
 
     public required Button _collectButton { get; init; }
 
-    /// <summary>There is more on that side.</summary>
+    /// <summary>Shows that there are more spools on that side.</summary>
     public required Node MoreLeft { get; init; }
 
     public required Node MoreRight { get; init; }
 
     public Node knittingTopButtonsRoot => radialLayout.Node;
 
-    /// <summary>Where the first spool stands when the last one has come into sight.</summary>
+    /// <summary>How far the wheel is turned when the last spool has come into sight.</summary>
     float WheelMaxAngle => WheelStartMinAngle + ItemAngleOffset * HiddenSpools;
 
     int HiddenSpools => Math.Max(0, knittingTopButtonsRoot.Children.Count - MaxItemsOnPanel);
@@ -40,7 +40,7 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
     public Task<Entry> CreatePatternEntry(string guid, int count) =>
         Knitting.CreatePatternEntry(guid, count, Node, DestroyToken);
 
-    /// <param name="patterns">By the GUID of each pattern's kind.</param>
+    /// <param name="patterns">Amounts by the GUID of the pattern.</param>
     public async Task FillButtons(Dictionary<ChipColor, int> coils, Dictionary<string, int> patterns)
     {
         var entries = coils.Select(static coil => CreateCoilEntry(coil.Key, coil.Value)).ToList();

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>Offers to take a garment off the needles, and gives its yarn back.</summary>
 public sealed class ReturnKnitYarns : AnimatedUIBackable
 {
-    /// <summary>By the reference GUID of a yarn, or that of its kind.</summary>
+    /// <summary>The yarn to give back, by the reference GUID of a yarn or the GUID of its kind.</summary>
     Dictionary<string, int> _returnCoils = [];
 
     bool hasAnswered;
@@ -86,6 +86,6 @@ public sealed class ReturnKnitYarns : AnimatedUIBackable
         HideAndDestroy();
     }
 
-    /// <summary>Only the first answer counts.</summary>
+    /// <summary>True for the first answer only.</summary>
     bool TakeAnswer() => !hasAnswered && (hasAnswered = true);
 }

@@ -10,7 +10,7 @@ public static class TimeKnittingManager
 {
     const float MinutesPerUnit = 3;
 
-    /// <summary>Its price is that of one unit of time.</summary>
+    /// <summary>The package whose price is that of one unit of time.</summary>
     public static Package? FastKnitPackage => Core.Get<StoreManager>()?.GetPackage(StoreManager.ONE_MINUTE_GUID);
 
     static List<CharacterData.KnitTimeEntry> Entries =>
@@ -26,23 +26,23 @@ public static class TimeKnittingManager
         return null;
     }
 
-    /// <summary>The one that was started first.</summary>
+    /// <summary>The garment that was started first.</summary>
     public static CharacterData.KnitTimeEntry? GetFirstTimeKnitItem() => Entries is [var first, ..] ? first : null;
 
     public static bool IsKnittingNow() => Entries.Count > 0;
 
     public static bool HaveReadyKnitting() => Entries.Exists(IsReady);
 
-    /// <summary>Also when it is ready but not collected.</summary>
+    /// <summary>The garment is on the needles, perhaps ready but not collected yet.</summary>
     public static bool ItemIsKnitting(string? refGuid) => GetKnitEntry(refGuid) != null;
 
     public static bool ItemIsReady(string? refGuid) => GetKnitEntry(refGuid) is { } entry && IsReady(entry);
 
-    /// <summary>Now, for a garment that isn't on the needles.</summary>
+    /// <summary>When the garment will be ready; the current time if it isn't on the needles.</summary>
     public static DateTime GetFinishKnitTime(string? refGuid) =>
         GetKnitEntry(refGuid)?.finishKnitTime ?? UnbiasedTime.Now;
 
-    /// <summary>Less than none once it is ready.</summary>
+    /// <summary>The time until the garment is ready; negative after that.</summary>
     public static TimeSpan GetTimeLeft(string? refGuid) => GetFinishKnitTime(refGuid).Since(UnbiasedTime.Now);
 
     public static bool IsFirstTimeKnittingForItem(string? refGuid) => GetKnitEntry(refGuid)?.FirstTimeKnitting ?? false;
@@ -55,14 +55,16 @@ public static class TimeKnittingManager
     public static bool CanPayToFinish(string? referenceGuid) =>
         UnitsToBuy(referenceGuid) is var units && (units == 0 || FastKnitPackage?.CanPay(0, units) == true);
 
-    /// <summary>Finishes it now and pays for the time; if the money is short, the player is told instead.</summary>
+    /// <summary>
+    /// Finishes a garment now and pays for the time; if the player has too little money, a popup says so instead.
+    /// </summary>
     public static void AccelerateTimeKnitting(string? referenceGuid, Action? onSuccess)
     {
         if (GetKnitEntry(referenceGuid) is not { } entry) return;
         if (IsReady(entry) || BuyRemainingTime(entry)) onSuccess.SafeInvoke();
     }
 
-    /// <summary>Saved with the next write.</summary>
+    /// <summary>Takes a garment off the needles. The change is saved with the next write.</summary>
     public static void RemoveTimeKnitEntry(string? referenceGuid)
     {
         if (GetKnitEntry(referenceGuid) is not { } entry) return;
@@ -79,7 +81,7 @@ public static class TimeKnittingManager
     static bool IsReady(CharacterData.KnitTimeEntry entry) =>
         entry.finishKnitTime.Since(UnbiasedTime.Now) < TimeSpan.Zero;
 
-    /// <summary>A unit that has begun is free.</summary>
+    /// <summary>How many units of time the player has to pay for. A unit that has begun is free.</summary>
     static int UnitsToBuy(string? referenceGuid)
     {
         double minutes = GetTimeLeft(referenceGuid).TotalMinutes;

@@ -14,7 +14,9 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
         /// <summary>The piece on the needles.</summary>
         public string referenceGuid = "";
 
-        /// <summary>What the player wanted to knit when the needles were busy; may be empty.</summary>
+        /// <summary>
+        /// The GUID of the garment that the player wanted to knit when the needles were busy; may be empty.
+        /// </summary>
         public string nextKnitItemGuid = "";
 
         public string mapQuestGuid = "";
@@ -62,7 +64,7 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
     /// <summary>Switched off, time and price stay as they are.</summary>
     public bool UpdateValues { get; set; }
 
-    /// <summary>The garment's kind, once its picture stands.</summary>
+    /// <summary>The GUID of the garment's kind; empty until its picture has loaded.</summary>
     public string itemGUID { get; private set; } = "";
 
     string _referenceGuid => _callbackData.referenceGuid;

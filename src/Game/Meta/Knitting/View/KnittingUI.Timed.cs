@@ -12,7 +12,10 @@ public sealed partial class KnittingUI
     Tween? _shakeTween;
     CoinView? _coinView;
 
-    /// <summary>What the finish-now button shows; it is asked for every frame, and seldom changes.</summary>
+    /// <summary>
+    /// The price that the finish-now button shows. It is kept because it is asked for in every frame, and seldom
+    /// changes.
+    /// </summary>
     (float Amount, bool IsAffordable)? shownPrice;
 
     public void TimeKnittingShow(InventoryItem item, bool instant)
@@ -76,7 +79,7 @@ public sealed partial class KnittingUI
     public void ShowTimedFinishNowButton() => PopUp(timeAccelerateButton);
     public void ShowTimedNextButton() => PopUp(timeNextButton);
 
-    /// <summary>Nothing to do: it stands in the row of <see cref="ShowTimedNextButton"/>.</summary>
+    /// <summary>Does nothing: the button appears with the row of <see cref="ShowTimedNextButton"/>.</summary>
     public void ShowStopTimedButton() { }
 
     static void PopUp(CanvasGroup group)

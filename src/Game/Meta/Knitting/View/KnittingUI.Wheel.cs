@@ -17,7 +17,7 @@ public sealed partial class KnittingUI
     readonly RadialScroller<KnittingButtonEntry> _wheelScroller = new();
     Tween? selfTap;
 
-    /// <summary>False while a spool is dragged.</summary>
+    /// <summary>The wheel takes input; not while a spool is dragged.</summary>
     bool _acceptInput = true;
 
     /// <summary>The spools are going or coming one by one.</summary>
@@ -29,7 +29,7 @@ public sealed partial class KnittingUI
         public int count { get; set; }
         public Color particleColor { get; set; } = Color.White;
 
-        /// <summary>None for a pattern.</summary>
+        /// <summary>The yarn's colour; None for a pattern.</summary>
         public ChipColor color { get; set; } = ChipColor.None;
 
         public string patternGUID { get; set; } = "";
@@ -205,7 +205,9 @@ public sealed partial class KnittingUI
     static Tween Turn(RadialLayout wheel, float from, float to) =>
         Tweens.Value(from, to, wheelFinishMoveTime, angle => wheel.StartAngle = angle).LivingWith(wheel);
 
-    /// <summary>By their size: a spool that was switched off would make the others close ranks.</summary>
+    /// <summary>
+    /// Hides or shows spools by their size. If one were switched off, the others would close the gap.
+    /// </summary>
     IEnumerator PassOver(Node[] spools, float scale)
     {
         while (_isHiding) yield return null;

@@ -70,13 +70,13 @@ public sealed partial class KnittingUI : AnimatedUI
         if (sound != "") AudioAssistant.Shot(sound);
     }
 
-    /// <summary>For a <see cref="KnittingPatternsButton"/>; the wheel has none.</summary>
+    /// <summary>Called by a <see cref="KnittingPatternsButton"/>; the wheel has none.</summary>
     public void OpenPatternShop()
     {
         if (_acceptInput) onTraceriesShopButtonClick?.Invoke();
     }
 
-    /// <summary>For the buttons on the <see cref="patternsPanel"/>; it has none.</summary>
+    /// <summary>Called by the buttons on the <see cref="patternsPanel"/>; it has none.</summary>
     public void OfferPattern(Package package) => onPurchaseButtonClick?.Invoke(package);
 
     public void DisablePatternsShopButton() => EnablePatternShopCoil(false);
@@ -183,7 +183,9 @@ public sealed partial class KnittingUI : AnimatedUI
         static IEnumerable<long> Among(long tags) => ClothTags.All.Where(tag => (tags & tag) != 0);
     }
 
-    /// <summary>Only the buttons that finish go on working, and after the first lesson those that lead out.</summary>
+    /// <summary>
+    /// Blocks all buttons except those that finish the garment, and after the first lesson also those that lead out.
+    /// </summary>
     public void BlockUi(bool forFirstLesson)
     {
         if (forFirstLesson) _knittingButtons.ForEach(static button => button.interactable = false);

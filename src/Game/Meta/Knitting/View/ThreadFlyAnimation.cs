@@ -15,7 +15,7 @@ public sealed class ThreadFlyAnimation : Component
 
     public static string ClipOf(Side side) => _animations[(int)side];
 
-    /// <summary>Its origin is on the wheel, and it flies upwards.</summary>
+    /// <summary>A figure of a thread. Its origin is on the wheel, and it flies upwards.</summary>
     public static Skeleton NewFigure() => new() { Data = SkeletonData.Get("knitting/thread") };
 
     public void Setup(Color color, Side side) => (_target.Color, _animationName) = (color, ClipOf(side));

@@ -18,7 +18,7 @@ public sealed class EventController : PseudoScene
     public override string SceneName => Purlpaws.SceneName.MapEvent;
     public override EngineScene Level => EngineScene.Menu;
 
-    /// <summary>What lies in the boxes.</summary>
+    /// <summary>The rewards in the boxes.</summary>
     public List<ItemReward> rewards { get; private set; } = [];
 
     static QuestManager Quests => Core.Get<QuestManager>()!;
@@ -76,7 +76,7 @@ public sealed class EventController : PseudoScene
         return Core.Get<Character>()!.ShowPetWearing(view, [.. garments.OfType<InventoryItem>()], token);
     }
 
-    /// <summary>Once for each party, however often it is visited.</summary>
+    /// <summary>Pays the rewards in the boxes, once for each party, however often it is visited.</summary>
     void PayBoxes()
     {
         if (_eventQuest == null || rewards.Count == 0) return;

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>The scenery of the parties: for each world the drawing map/party/NAME.</summary>
 static class PartyScenes
 {
-    /// <summary>What a world's name, such as "world/woolly_downs", is called in the <see cref="PartiesDB"/>.</summary>
+    /// <summary>The name in the <see cref="PartiesDB"/> for a world's name, such as "world/woolly_downs".</summary>
     public static string NameOf(string world) => Path.GetFileName(world);
 
     public static string ArtOf(string name) => $"map/party/{name}";

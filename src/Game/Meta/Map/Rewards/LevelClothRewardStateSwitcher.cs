@@ -6,7 +6,9 @@ public sealed class LevelClothRewardStateSwitcher : LevelRewardStateSwitcherBase
     public required Node _chainRoot { get; init; }
     public required Node _pillowShine { get; init; }
 
-    /// <summary>Takes taps, also while the garment is on the needles and the <see cref="Plate"/> is hidden.</summary>
+    /// <summary>
+    /// The area that takes taps, also while the garment is on the needles and the <see cref="Plate"/> is hidden.
+    /// </summary>
     public required Node _button { get; init; }
 
     public required Node Plate { get; init; }
@@ -50,7 +52,7 @@ public sealed class LevelClothRewardStateSwitcher : LevelRewardStateSwitcherBase
     static DateTime GetFinishKnitTime(string? baseGuid) =>
         TimeKnittingManager.GetFinishKnitTime(KnittedCopyOf(baseGuid));
 
-    /// <summary>Its reference GUID; empty if the player has none.</summary>
+    /// <summary>The reference GUID of the player's knitted copy of a garment; empty if there is none.</summary>
     static string KnittedCopyOf(string? baseGuid) =>
         Core.GetOrDefault<Inventory>()?.GetItemWithParamsByBaseGUID(baseGuid)?.referenceGUID ?? "";
 }

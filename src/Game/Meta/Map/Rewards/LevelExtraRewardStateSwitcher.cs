@@ -10,7 +10,7 @@ public sealed class LevelExtraRewardStateSwitcher : LevelRewardStateSwitcherBase
 
     public required Node _chainRoot { get; init; }
 
-    /// <summary>What is tapped on the map, and on a canvas.</summary>
+    /// <summary>The object that is tapped, on the map and on a canvas.</summary>
     public required Node _button { get; init; }
     public Node? _uiButton { get; init; }
 

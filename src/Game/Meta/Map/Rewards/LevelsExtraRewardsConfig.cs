@@ -11,7 +11,7 @@ public static class LevelsExtraRewardsConfig
 
     static LevelsExtraRewards DefaultData => defaultData ??= LevelRewardTables.ReadChests(new Tables());
 
-    /// <summary>By level, both ends included. Of two chests on one level the first counts.</summary>
+    /// <summary>The chests by level, both ends included. Of two chests on one level the first counts.</summary>
     public static Dictionary<int, LevelExtraReward> GetLevelRewards(int minLevel, int maxLevel) => Rewards.rewardsList
         .Where(chest => chest.level >= minLevel && chest.level <= maxLevel)
         .DistinctBy(static chest => chest.level).ToDictionary(static chest => chest.level);
@@ -29,14 +29,14 @@ public static class LevelsExtraRewardsConfig
         return true;
     }
 
-    /// <summary>For authors: writes the table into the local configuration.</summary>
+    /// <summary>Writes the table into the local configuration. For developers.</summary>
     public static void SaveToConfiguration()
     {
         Configuration.LevelsExtraRewards = DefaultData;
         Configuration.SaveLocal();
     }
 
-    /// <summary>For authors: takes the configuration's chests as the default for this run.</summary>
+    /// <summary>Takes the configuration's chests as the default for this run. For developers.</summary>
     public static void LoadFromConfiguration()
     {
         Configuration.Refresh();

@@ -51,13 +51,13 @@ public static partial class MilestoneRewardsConfig
         if (hasChanged) SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
     }
 
-    /// <summary>For skipped levels: nothing is paid, and the caller saves.</summary>
+    /// <summary>Marks the milestones of skipped levels as claimed. Nothing is paid, and the caller saves.</summary>
     public static void AutoClaimMilestoneRewardsUpTo(int levelNumber)
     {
         foreach (var milestone in UpTo(levelNumber)) Progress?.SetMilestoneRewardClaimed(milestone.id);
     }
 
-    /// <summary>The caller saves.</summary>
+    /// <summary>Pays and claims all milestones up to a level, for testers. The caller saves.</summary>
     public static void DebugGrantAndClaimUpTo(int levelNumber)
     {
         if (Progress is not { } progress || Core.GetOrDefault<Inventory>() is not { } inventory) return;

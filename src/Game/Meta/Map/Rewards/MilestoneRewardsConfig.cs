@@ -45,14 +45,14 @@ public static partial class MilestoneRewardsConfig
         && Core.GetOrDefault<ItemDB>()?.GetItemSafe(guid) is { } item && IsClothing(item)
         && inventory.GetInventoryItemByBaseGUID(guid)?.quantity > 0;
 
-    /// <summary>For authors: writes the table into the local configuration.</summary>
+    /// <summary>Writes the table into the local configuration. For developers.</summary>
     public static void SaveToConfiguration()
     {
         Configuration.MilestoneRewards = DefaultData;
         Configuration.SaveLocal();
     }
 
-    /// <summary>For authors: takes the configuration's milestones as the default for this run.</summary>
+    /// <summary>Takes the configuration's milestones as the default for this run. For developers.</summary>
     public static void LoadFromConfiguration()
     {
         Configuration.Refresh();
@@ -66,7 +66,7 @@ public static partial class MilestoneRewardsConfig
 
     public sealed class MilestoneRewardsData
     {
-        /// <summary>In the order of their levels.</summary>
+        /// <summary>The milestones, in the order of their levels.</summary>
         public List<MilestoneReward> rewards = [];
     }
 

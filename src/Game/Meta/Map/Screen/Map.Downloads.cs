@@ -15,10 +15,10 @@ public sealed partial class Map
     /// <summary>The player has tapped the zeppelin, so a download that fails is worth a popup.</summary>
     bool _showConnectionPopup;
 
-    /// <summary>So many levels before a world's end, the next world's download starts.</summary>
+    /// <summary>How many levels before a world's end the download of the next world starts.</summary>
     public int NextWorldLoadingThreshold { get; init; } = 20;
 
-    /// <summary>Null if there is none, or it is not enabled.</summary>
+    /// <summary>The world after the current one; null if there is none, or it is not enabled.</summary>
     World? NextWorld => Worlds.GetNext(CurrentWorld?.worldGUID) is { enabled: true } next ? next : null;
 
     public void CheckWorldDownloading(int currentLevel, int startLevel)
@@ -27,7 +27,7 @@ public sealed partial class Map
             StartWorldDownloadSafe(null, showConnectionPopup: false);
     }
 
-    /// <summary>Whether the next world is still on its way.</summary>
+    /// <summary>Starts to download the next world. True while it is still on its way.</summary>
     /// <param name="button">Shows the progress.</param>
     public bool StartWorldDownloadSafe(ZeppelinButton? button, bool showConnectionPopup)
     {

@@ -235,7 +235,7 @@ public sealed partial class Map
         foreach (var place in world.locations) Core.GetOrDefault<LocationDB>()?.ForceUnloadAsset(place.guid);
     }
 
-    /// <summary>Waits for something that may never come.</summary>
+    /// <summary>Waits for a condition that may never hold, but no longer than that.</summary>
     static IWaitable AtMost(float seconds, Func<bool> condition)
     {
         var patience = Wait.Seconds(seconds);

@@ -101,7 +101,9 @@ public sealed partial class Map
 
     void ShowTimeKnitting(TimeKnittingPopup.CallbackData wish) => GoKnitting(wish, isFinished: false);
 
-    /// <summary>If the player can't pay, both popups stay.</summary>
+    /// <summary>
+    /// Finishes the garment on the needles for money. If the player can't pay, both popups stay open.
+    /// </summary>
     void FinishTimeKnitting(TimeKnittingPopup.CallbackData wish) =>
         TimeKnittingManager.AccelerateTimeKnitting(wish.referenceGuid, () => GoKnitting(wish, isFinished: true));
 

@@ -48,7 +48,7 @@ public sealed partial class Map
 
     public void BlockMapScroll(bool on) => mapView?.blockScroll = on;
 
-    /// <summary>Leaves the player only the button of level 1.</summary>
+    /// <summary>Blocks everything except the button of level 1.</summary>
     public void BlockForFirstLevelTutorial()
     {
         foreach (var location in mapView?.GetLocations() ?? [])

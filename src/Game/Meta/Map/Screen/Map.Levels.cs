@@ -25,7 +25,9 @@ public sealed partial class Map
         return true;
     }
 
-    /// <summary>At the map's end without endless play, this is the last level that lacks a star.</summary>
+    /// <summary>
+    /// Starts the player's level. At the map's end without endless play, that is the last level that lacks a star.
+    /// </summary>
     public void StartCurrentLevel()
     {
         if (!acceptInput) return;

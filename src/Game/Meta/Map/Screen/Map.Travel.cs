@@ -6,14 +6,18 @@ namespace Purlpaws;
 // The two ways to another world, both behind clouds: the zeppelin's trip, and the jump to a level or a party.
 public sealed partial class Map
 {
-    /// <summary>Clouds that are already as they should be never say so.</summary>
+    /// <summary>
+    /// Seconds to wait for the clouds. If they are already as they should be, they never report that.
+    /// </summary>
     const float CloudPatience = 3;
 
     const float LateLocationsWait = 0.1f;
 
     bool isTravelling;
 
-    /// <summary>After the map's last level the player's stays the same.</summary>
+    /// <summary>
+    /// The player has won the last level of this world. After the map's last level, the player's level stays the same.
+    /// </summary>
     public bool IsLastLevelPassed() => GetEndLevelInWorld() is var last
         && (Saved.currentLevel > last || Core.Get<ProfileAssistant>()!.userProfile.GetStars(last) > 0);
 
@@ -21,12 +25,12 @@ public sealed partial class Map
 
     public bool CanCreateZeppelin(ZeppelinButton button) => button.movingSide == Side.Down || IsZeppelinAvailable();
 
-    /// <summary>The way to that neighbour, if its location has come into view.</summary>
+    /// <summary>The zeppelin to a neighbouring world, if its location has come into view.</summary>
     public ZeppelinButton? GetInitedZeppelinButton(WorldType to) => to == WorldType.Current ? null
         : mapView?.GetLocations().Select(place => place.GetZeppelinButton(to == WorldType.Next ? Side.Up : Side.Down))
             .FirstOrDefault(static button => button != null);
 
-    /// <summary>The same on the location's template.</summary>
+    /// <summary>The zeppelin to a neighbouring world on the template of its location.</summary>
     public ZeppelinButton? GetZeppelinButton(WorldType to) => (to, locations) switch
     {
         (WorldType.Next, [.., var top]) => top.GetZeppelinButton(Side.Up),
@@ -60,7 +64,7 @@ public sealed partial class Map
             bool isAccepted = _invitationPopup.IsAlive();
             _invitationPopup?.onCloseClick += () => isAccepted = false;
             yield return Wait.While(() => _invitationPopup.IsAlive() || Popups.IsShowingPopup);
-            // Then another visit brings the flight.
+            // If the player goes to the party, another visit brings the flight.
             if (isAccepted) yield break;
         }
         if (!Screens.IsInTransition && GetInitedZeppelinButton(WorldType.Next) is { } zeppelin)
@@ -74,7 +78,9 @@ public sealed partial class Map
         else OnMoveToPrevWorld(GetInitedZeppelinButton(WorldType.Previous));
     }
 
-    /// <summary>In place of a world that is not downloaded, the top of the last one that is.</summary>
+    /// <summary>
+    /// Shows another world without a flight. If it is not downloaded, shows the top of the last one that is.
+    /// </summary>
     public void MoveToWorldWithoutZeppelin(string worldGuid, MapNavigationData navigation)
     {
         if (!_acceptInput || isTravelling || mapView is not { } view) return;

@@ -12,13 +12,13 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     bool _acceptInput, _mapFullyLoaded;
     int _showingArrowsCount;
 
-    /// <summary>With the quest of the party whose board was tapped.</summary>
+    /// <summary>Raised with the GUID of a party's quest, when the party's board was tapped.</summary>
     public event Action<string>? onMapEventClick;
 
     /// <summary>The player goes to that party.</summary>
     public event Action<Quest>? onMapEventGoClick;
 
-    /// <summary>With the number of the level that is being started.</summary>
+    /// <summary>Raised with the number of the level that is being started.</summary>
     public event Action<int>? onLevelClick;
 
     public event Action? OnProgressClick;
@@ -30,7 +30,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     public override EngineScene Level => EngineScene.Menu;
     public override bool DoShowOverlayOnLoad => true;
 
-    /// <summary>Null while the map is not shown.</summary>
+    /// <summary>The view of the shown world; null while the map is not shown.</summary>
     public MapView? mapView { get; private set; }
 
     /// <summary>The world that is shown, or was shown last.</summary>
@@ -111,7 +111,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
         return 0;
     }
 
-    /// <summary>Null if the level's location has not come into view.</summary>
+    /// <summary>The button of a level; null if its location has not come into view.</summary>
     public LevelButton? GetLevelButton(int level) => mapView?.GetLocations()
         .Select(location => location.GetLevelButton(level)).FirstOrDefault(static button => button != null);
 
@@ -158,7 +158,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
 
     static void UnlockPlatformButton() => ShowPlatformButton(true, OrvantaController.OverlayState.Unlocked);
 
-    /// <summary>For the screens that have no bottom bar.</summary>
+    /// <summary>Leaves for a screen that has no bottom bar.</summary>
     static void LeaveFor(string sceneName, SceneContext? context)
     {
         Screens.LoadScene(sceneName, context);

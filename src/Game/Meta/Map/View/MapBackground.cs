@@ -3,14 +3,16 @@ namespace Purlpaws;
 /// <summary>Takes a picture of the map whenever the player leaves it, for screens that want it behind them.</summary>
 public sealed class MapBackgroundTextureHolder : Component
 {
-    /// <summary>Pixels a unit: it is only ever seen behind something.</summary>
+    /// <summary>
+    /// The picture's pixels for each unit. Few are enough, because it is only ever seen behind something.
+    /// </summary>
     const float Sharpness = 0.5f;
 
     SceneManager? screens;
 
     public bool HasScreenShot => RTexture != null;
 
-    /// <summary>Null until the map has been left.</summary>
+    /// <summary>The picture of the map; null until the map has been left.</summary>
     public RenderImage? RTexture { get; private set; }
 
     protected override void OnStart()
@@ -37,7 +39,7 @@ public sealed class MapBackgroundHelper : Component
 {
     public const string PlaceholderResourceName = "game-bg-placeholder";
 
-    /// <summary>Is shown by the board's camera.</summary>
+    /// <summary>The canvas with the picture, which the board's camera shows.</summary>
     public Canvas? _canvas { get; init; }
 
     public required RawImage _targetImage { get; init; }

@@ -29,14 +29,14 @@ static class MapParts
         return text;
     }
 
-    /// <summary>From now on the object hears <see cref="MapView.ClickCall"/>.</summary>
+    /// <summary>Adds an area for taps: from now on the object gets <see cref="MapView.ClickCall"/>.</summary>
     public static BoxCollider AddTapArea(this Node node, Vector2 size, float y = 0)
     {
         node.Tag = MapView.ButtonTag;
         return node.Add(new BoxCollider { Size = size, Offset = new Vector2(0, y) });
     }
 
-    /// <summary>Lets a glow turn slowly for as long as it is shown.</summary>
+    /// <summary>Lets a glow turn slowly as long as it is shown.</summary>
     public static ClipPlayer AddTurning(this Node glow) => glow.Add(new ClipPlayer
     {
         Clips = { new Clip("Turn", 14) { Loops = true }.WithEase(Ease.Linear).Turn(glow, (0, 0), (14, -360)) },

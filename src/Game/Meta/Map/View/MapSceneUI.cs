@@ -13,14 +13,14 @@ public sealed class MapSceneUI : BaseUI
 
     public required UIRect content { get; init; }
 
-    /// <summary>What <see cref="Hide"/> fades.</summary>
+    /// <summary>The images that <see cref="Hide"/> fades.</summary>
     public required List<Image> images { get; init; }
     public required List<Label> texts { get; init; }
 
     public List<BlockableObject> blockObjs { get; init; } = [];
     public required Node coinsParent { get; init; }
 
-    /// <summary>On while the collection's ribbon is hidden.</summary>
+    /// <summary>Switched on while the collection's ribbon is hidden.</summary>
     public required Node coinSpacer { get; init; }
 
     public required EventColumn Events { get; init; }

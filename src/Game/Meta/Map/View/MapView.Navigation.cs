@@ -3,7 +3,7 @@ namespace Purlpaws;
 // The player's hand on the map: dragging, flinging, the wheel, and taps.
 public sealed partial class MapView
 {
-    /// <summary>What bears this tag hears "OnClick" when it is tapped.</summary>
+    /// <summary>The tag of objects that are called with "OnClick" when they are tapped.</summary>
     public const string ButtonTag = "LevelButton";
 
     public const string ClickCall = "OnClick";
@@ -124,7 +124,7 @@ public sealed partial class MapView
         HoldNearScenery();
     }
 
-    /// <summary>In a world that is lower than the screen, the bottom wins.</summary>
+    /// <summary>Keeps a height within the world. In a world that is lower than the screen, the bottom counts.</summary>
     float WithinBounds(float y) => Math.Max(Math.Min(y, camTopCorner), camBottomCorner);
 
     void StopMoving()

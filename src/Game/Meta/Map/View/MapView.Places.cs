@@ -30,7 +30,7 @@ public sealed partial class MapView
         return Vector2.Zero;
     }
 
-    /// <summary>Null unless endless play has its button in this world.</summary>
+    /// <summary>The place of the button for endless play; null if it isn't in this world.</summary>
     public Vector2? GetUnlimButtonPosition() => !LevelsHelper.IsUnlimitedLevels() ? null
         : GetOrCreate(locationsEntries.LastOrDefault())?.Node.GetBelow<InfiniteLevelButton>(inactive: true)
             ?.IconTransform.Position;

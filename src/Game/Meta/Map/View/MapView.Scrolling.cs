@@ -12,7 +12,7 @@ public sealed partial class MapView
     public void ScrollTo(int levelNumber, bool force, bool withArrow) =>
         StartRoutine(ScrollToLevelCor(levelNumber, force, withArrow));
 
-    /// <summary>To the board of that quest, if this world has one.</summary>
+    /// <summary>Scrolls to the board of that quest, if this world has one.</summary>
     public void ScrollTo(string guid, bool force, bool withArrow)
     {
         if (GetEventButtonByQuestGuid(guid) is { } board) StartRoutine(ScrollToCor(board.Position, force, withArrow));

@@ -30,7 +30,7 @@ public sealed partial class MapView : Component
     /// <summary>A location's instance has been created and placed.</summary>
     public event Action<MapLocation>? onCreateLocation;
 
-    /// <summary>Null until it is loaded.</summary>
+    /// <summary>The player's avatar; null until it is loaded.</summary>
     public PlayerAvatar? avatar { get => field.Alive(); private set; }
 
     /// <summary>The screen has put the camera where the player is.</summary>
@@ -89,7 +89,9 @@ public sealed partial class MapView : Component
         foreach (var location in locationsMap.Values) location.ReleaseButtons();
     }
 
-    /// <summary>With clouds on the screen already it does nothing, and doesn't call back.</summary>
+    /// <summary>
+    /// Covers the map with clouds. If clouds are there already, it does nothing, and doesn't call back.
+    /// </summary>
     /// <param name="force">They are there at once.</param>
     public async Task ShowDLCClouds(bool force, Action? onComplete = null)
     {
@@ -101,7 +103,7 @@ public sealed partial class MapView : Component
         else clouds.Show(onComplete);
     }
 
-    /// <summary>Without clouds it doesn't call back.</summary>
+    /// <summary>Removes the clouds. If there are none, it doesn't call back.</summary>
     public void HideDLCClouds(Action? onComplete = null) => _dlcLoadClound.Alive()?.HideAndDestroy(onComplete);
 
     public void SetCloudsLayer(string layerName) =>

@@ -41,7 +41,9 @@ sealed class MapViewSamples : SampleSet
 
     static MapView View => Nodes.First<MapView>()!;
 
-    /// <summary>Where they are most in the way: beside the party's board, at the world's end.</summary>
+    /// <summary>
+    /// Shows the ribbons where they are most in the way: beside the party's board, at the world's end.
+    /// </summary>
     static void ShowRibbons()
     {
         LookAtTop(40);

@@ -5,7 +5,9 @@ namespace Purlpaws;
 /// <summary>One of the worlds that the player travels.</summary>
 public sealed class World : IDBItem
 {
-    /// <summary>Its place on the map, from 1 without gaps; also the number in its content's label.</summary>
+    /// <summary>
+    /// The world's number on the map, from 1 without gaps. The label of its content has the same number.
+    /// </summary>
     public int index;
 
     public string name = "";
@@ -15,7 +17,7 @@ public sealed class World : IDBItem
 
     public string worldGUID = "";
 
-    /// <summary>From the bottom to the top.</summary>
+    /// <summary>The stretches of the world, from the bottom to the top.</summary>
     public List<Location> locations = new();
 
     string IDBItem.guid { get => worldGUID; set { } }
@@ -28,7 +30,7 @@ public sealed class Location
 {
     public string name = "";
 
-    /// <summary>The key of its scenery in the <see cref="LocationDB"/>.</summary>
+    /// <summary>The key of the location's scenery in the <see cref="LocationDB"/>.</summary>
     public string guid = "";
 
     public int levelsCount;

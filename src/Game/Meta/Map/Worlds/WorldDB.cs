@@ -17,7 +17,9 @@ public sealed class WorldDB : DataBase<World>
 
     public World? GetLastWorld() => dataList.FindLast(static world => world.index >= 0);
 
-    /// <summary>Null after the last world; the first one for a GUID that no world has.</summary>
+    /// <summary>
+    /// The world after that one; null after the last, and the first one for a GUID that no world has.
+    /// </summary>
     public World? GetNext(string? currentGuid) => dataList.ElementAtOrDefault(PositionOf(currentGuid) + 1);
 
     public World? GetPrevious(string? currentGuid) => dataList.ElementAtOrDefault(PositionOf(currentGuid) - 1);
@@ -39,14 +41,17 @@ public sealed class WorldDB : DataBase<World>
     /// <summary>The number of the world's last level.</summary>
     public int GetEndLevel(World world) => GetStartLevel(world) + world.GetLevelsCount();
 
-    /// <summary>Null beyond the last level.</summary>
+    /// <summary>The world that has a level; null beyond the last level.</summary>
     public World? GetWorldWithLevel(int level)
     {
         int levels = 0;
         return dataList.Find(world => (levels += world.GetLevelsCount()) >= level);
     }
 
-    /// <summary>Null beyond the last level; empty if the level's world has no levels at all.</summary>
+    /// <summary>
+    /// The GUID of the location that has a level. Null beyond the last level; empty if the level's world has no levels
+    /// at all.
+    /// </summary>
     public string? GetLocationGuidForLevel(int level)
     {
         if (GetWorldWithLevel(level) is not { } world) return null;

@@ -9,7 +9,7 @@ public sealed partial class CollectionUI
     // The pouf's middle, from the middle of the screen's foot.
     const float SeatX = -385, SeatY = 640, PetScale = 1.38f;
 
-    /// <summary>Between the pet's paws.</summary>
+    /// <summary>The place between the pet's paws.</summary>
     public required Node CatPointer { get; init; }
 
     public required IReadOnlyList<TabData> _tabDatas { get; init; }
@@ -18,7 +18,7 @@ public sealed partial class CollectionUI
     public required UIRect _cabinet { get; init; }
     public required Image _cabinetBackground { get; init; }
 
-    /// <summary>Stands in place of the bar of tabs for a player who has come from the contest.</summary>
+    /// <summary>The panel that replaces the bar of tabs for a player who has come from the contest.</summary>
     public required Node _socialPanel { get; init; }
 
     public required Button _backToFwButton { get; init; }

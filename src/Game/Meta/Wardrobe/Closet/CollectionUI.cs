@@ -81,7 +81,7 @@ public sealed partial class CollectionUI : AnimatedUI
         }
     }
 
-    /// <summary>Takes its button off the rail.</summary>
+    /// <summary>Removes a tab's button from the rail.</summary>
     public void DisableTab(WardrobeTabType type) =>
         _tabDatas.FirstOrDefault(data => data.Type == type)?.Button.Node.Active = false;
 
@@ -152,7 +152,7 @@ public sealed partial class CollectionUI : AnimatedUI
 
     public void HideTooltip() => _fashionPowerTab.HideTooltip();
 
-    /// <summary>Null while the yarn or the fashion power is shown.</summary>
+    /// <summary>The tab that is shown; null while the yarn or the fashion power is shown.</summary>
     public WardrobeTab? GetActiveTab() => _tabDatas.FirstOrDefault(static data => data.Tab.Node.Active)?.Tab;
 
     public WardrobeItemView? GetFirstView() => GetActiveTab()?.GetFirstView();

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // From a tap or a swipe on a shelf to the pet.
 public sealed partial class Wardrobe
 {
-    /// <summary>Above all that the screen draws.</summary>
+    /// <summary>The drawing order of the pet, above all that the screen draws.</summary>
     const int PetOrder = 100;
 
     /// <summary>A tap has put something on, or taken it off.</summary>
@@ -91,7 +91,7 @@ public sealed partial class Wardrobe
         if (_ui.GetWardrobeItemViewByRefGuid(refGuid)?.Data is { } data) DressUp(data);
     }
 
-    /// <summary>Takes off what is worn beyond a limit. Each one that goes looks for the next.</summary>
+    /// <summary>Takes off what is worn beyond a limit. The end of each removal looks for the next.</summary>
     void CheckAccessoryOverload()
     {
         if (Belongings.ItemFilter.GetFilteredItems().FirstOrDefault() is { } surplus) DressUp(surplus);

@@ -11,7 +11,7 @@ public sealed partial class Wardrobe
 
     public static bool IsLocked(Item item) => CurrentLevel <= item.RestrictionLevel;
 
-    /// <summary>Of several pieces of one kind, only the knitted ones count.</summary>
+    /// <summary>The piece counts as owned. Of several pieces of one kind, only the knitted ones do.</summary>
     public static bool IsOwnedItem(InventoryItem piece, Inventory? inventory = null)
     {
         inventory ??= Belongings;
@@ -83,7 +83,9 @@ public sealed partial class Wardrobe
     public static bool ItemIsInList(List<WardrobeItemData> entries, string itemGuid) =>
         entries.Exists(data => data.Item.guid == itemGuid);
 
-    /// <summary>Of all that the player could buy for the slot now; the first in the store among equals.</summary>
+    /// <summary>
+    /// The cheapest item that the player could buy for a slot now; of equals, the first in the store.
+    /// </summary>
     public static Item? GetCheapestItem(CharacterSlotType slot) => Store.FindPackageByItemTag(ItemTag.ShopItem)
         .Where(static package => package.available).OrderBy(static package => package.Price.amount)
         .Select(static package => Items.GetItemSafe(package.GetFirstEntry()?.itemGUID))
@@ -112,7 +114,9 @@ public sealed partial class Wardrobe
 
     static IEnumerable<Quest> AllQuests => Core.Get<QuestDB>()?.All ?? [];
 
-    /// <summary>A package holds it, and the shop's own, which comes first, isn't free or withdrawn.</summary>
+    /// <summary>
+    /// A package has the item, and the first such package, which is the shop's own, is neither free nor withdrawn.
+    /// </summary>
     static bool IsForSale(Item item) => Store.FindPackagesContainingItem(item.guid) is { Count: > 0 } packages
         && packages.Find(package => package.GetFirstEntry()?.itemGUID == item.guid)
             is null or { Price.amount: > 0, available.Value: true };

@@ -22,7 +22,9 @@ public sealed partial class Wardrobe
         KnitButtonClick(view);
     }
 
-    /// <summary>After the knitting the wardrobe is to have the same way back as now.</summary>
+    /// <summary>
+    /// Notes the wardrobe's way back in the context of the knitting, so that it is the same afterwards.
+    /// </summary>
     public void ModifyKnittingContext(KnittingSceneContext? context) =>
         context?.wardrobeReturnScene = _wardrobeSceneContext?.returnScene ?? "";
 
@@ -50,7 +52,7 @@ public sealed partial class Wardrobe
         if (_timeKnitPopup.IsAlive() || TimeKnittingManager.GetFirstTimeKnitItem() is not { } running) return;
         if (Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup) is not { } popup) return;
         _timeKnitPopup = popup;
-        // It is drawn above its own popup, and would show through this one.
+        // The garment is drawn above its own popup, and would show through this one.
         popupItem.Alive()?.Node.Active = false;
         data.referenceGuid = running.itemRefGuid;
         popup.Setup(data, "", 0, _coinView);

@@ -87,7 +87,7 @@ public sealed partial class Wardrobe
             popup.SetupForReknit();
             if (data.IsKnittingItem)
             {
-                // What takes time replaces the old piece.
+                // Knitting a garment that takes time replaces the old piece.
                 popup.SetupInfoOrigin(LocalizedString.Of(
                     Knitting.TakesTime(item) ? "cloth/origin/reknit" : "cloth/origin/knit_another"));
                 Offer("btn-reknit", () => ReknitButtonClick(view));

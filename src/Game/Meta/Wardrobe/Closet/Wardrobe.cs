@@ -15,7 +15,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
 
     WardrobeSceneContext? _wardrobeSceneContext;
 
-    /// <summary>Null for a player who has come from the contest.</summary>
+    /// <summary>The bar of tabs; null for a player who has come from the contest.</summary>
     UIBottomPanelManager? _btmController;
 
     CoinView? _coinView;

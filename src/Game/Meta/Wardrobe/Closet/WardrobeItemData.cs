@@ -5,17 +5,17 @@ public sealed class WardrobeItemData
 {
     public required Item Item { get; set; }
 
-    /// <summary>Null if the player has none.</summary>
+    /// <summary>The player's piece; null if there is none.</summary>
     public InventoryItem? InventoryItem { get; set; }
 
     public bool WasKnitted { get; init; }
 
-    /// <summary>It is on the needles of a timed knitting.</summary>
+    /// <summary>The garment is on the needles, and will be ready in some time.</summary>
     public bool IsKnitting { get; init; }
 
     public bool IsKnittingReady { get; init; }
 
-    /// <summary>Owned, or its level is reached.</summary>
+    /// <summary>The player owns the item, or has reached its level.</summary>
     public bool IsAvalable { get; init; }
 
     /// <summary>The last level at which it is locked.</summary>

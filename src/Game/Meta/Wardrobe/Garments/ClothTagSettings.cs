@@ -15,7 +15,7 @@ public sealed class ClothTagSettings : ScriptableSettings<ClothTagSettings>
 
     public static ChipColor ClothColorToChipColor(ClothColor color) => Types.ToChipColor(color);
 
-    /// <summary>Of the first entry that has one of these colours; black if none has.</summary>
+    /// <summary>The colour of the first entry that has one of these cloth colours; black if none has.</summary>
     public static Color GetCustomColor(ClothColor color) =>
         GetInstance().customColors.Find(entry => (entry.colorType & color) != 0)?.color ?? Color.Black;
 }

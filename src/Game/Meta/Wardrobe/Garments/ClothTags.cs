@@ -44,7 +44,7 @@ public static class ClothTags
     public const long Accessory = 1L << 31;
     public const long Pin = 1L << 32;
 
-    /// <summary>By their bits, from the lowest.</summary>
+    /// <summary>The names of the tags, by their bits from the lowest.</summary>
     static readonly string[] names =
     [
         nameof(Cool), nameof(Jolly), nameof(Patterned), nameof(Sporty), nameof(Elegant), nameof(Funky), nameof(Cozy),

@@ -39,7 +39,7 @@ public sealed class Garment : Component
         }
     }
 
-    /// <summary>Puts its lower edge where its middle was.</summary>
+    /// <summary>Puts the garment's lower edge where its middle was.</summary>
     public void Stand() => Node.LocalPosition = new Vector2(0, SizeOf(pictures).Y / 2 * Node.LocalScale.Y);
 
     internal static Node Build(Item item, GarmentPictures pictures)

@@ -6,10 +6,10 @@ namespace Purlpaws;
 /// <summary>The pictures that are made of one drawing.</summary>
 public enum GarmentPiece
 {
-    /// <summary>As it lies on a table: with its inner side, and its sleeves spread.</summary>
+    /// <summary>The garment as it lies on a table: with its inner side, and its sleeves spread.</summary>
     Flat,
 
-    /// <summary>What is seen of it on the pet, but for the sleeves.</summary>
+    /// <summary>The part of the garment that is seen on the pet, without the sleeves.</summary>
     Worn,
 
     /// <summary>The left sleeve, as it sits on the paw.</summary>
@@ -72,7 +72,7 @@ sealed class GarmentDrawing
 
     public HideEar Ears { get; }
 
-    /// <summary>What it moves with, if it is an accessory.</summary>
+    /// <summary>The part of the pet that an accessory moves with.</summary>
     public AccessorySortType On { get; }
 
     public bool HasSleeves => root.Descendants().Any(IsSleeve);

@@ -43,7 +43,7 @@ sealed class GarmentPictures
 
     public GarmentDrawing Drawing => drawing;
 
-    /// <summary>What it covers of the field as it lies flat.</summary>
+    /// <summary>The area that the garment covers as it lies flat.</summary>
     public Area Extent { get; }
 
     /// <summary>All that the pet's pictures of it are put together from.</summary>
@@ -51,7 +51,9 @@ sealed class GarmentPictures
         ((string[])[.. drawing.Layers, drawing.Layers.Length == 0 ? PartNames.Main : PartNames.Shine])
         .SelectMany(part => new[] { Of(part, GarmentPiece.Worn), Of(part, GarmentPiece.Sleeve) }).OfType<Sprite>();
 
-    /// <summary>Null if nothing of the part belongs to that piece.</summary>
+    /// <summary>
+    /// The picture of a part for one piece of the garment; null if nothing of the part belongs to it.
+    /// </summary>
     public Sprite? Of(string part, GarmentPiece piece) => part switch
     {
         PartNames.Main => Make(part, piece, drawing.Everything, () => Draw(drawing.Everything, piece, Dyed)),
@@ -120,7 +122,7 @@ sealed class GarmentPictures
             shape => shape.Shape("""fill="#000" """) + shape.Light(NewId()), onlyShapes: true))
         + Draw(drawing.Trimmings, piece, Dyed);
 
-    /// <summary>Each shape hides the edges of those behind it.</summary>
+    /// <summary>Draws the edges of all shapes. Each shape hides the edges of those behind it.</summary>
     string DrawContour() => Svg.Through("edges", Extent, ContourInk, Draw(drawing.Groups, GarmentPiece.Flat,
         static shape => shape.Shape(
             """fill="#000" stroke="#fff" stroke-width="4.5" stroke-dasharray="11 10" stroke-linecap="round" """),
@@ -145,7 +147,7 @@ sealed class GarmentPictures
         <mask id="fade">{Svg.Rect(sleeveField, """fill="url(#rise)" """)}</mask><g mask="url(#fade)">{sleeve}</g>
         """);
 
-    /// <summary>What a piece shows of these elements, back to front, each with its place.</summary>
+    /// <summary>The elements that a piece of the garment shows, back to front, each with its place.</summary>
     IEnumerable<(XElement Leaf, Matrix3x2 Place)> Leaves(IEnumerable<XElement> elements, GarmentPiece piece)
     {
         foreach (var element in elements)

@@ -50,7 +50,7 @@ sealed class Knit
     /// <summary>The size of a stitch in the units of a view.</summary>
     public static Vector2 StitchOnPet => new Vector2(StitchWidth, RowHeight) * PetField.Scale;
 
-    /// <summary>The colour that the artist gave it.</summary>
+    /// <summary>The colour that the shape has in the artist's drawing.</summary>
     public Color Fill { get; }
 
     public Area Bounds { get; }
@@ -59,10 +59,10 @@ sealed class Knit
 
     public SKPath Path() => SKPath.ParseSvgPathData(outline) ?? throw new FormatException($"'{outline}' is no path");
 
-    /// <summary>Its outline alone.</summary>
+    /// <summary>The outline of the shape, as an SVG path.</summary>
     public string Shape(string attributes) => $"""<path d="{outline}" stroke-linejoin="round" {attributes}/>""";
 
-    /// <param name="id">Is unique in its document.</param>
+    /// <param name="id">An id that is unique in the document.</param>
     public string Draw(string id, Color yarn)
     {
         string Tone(Color tone) => Svg.Hex(yarn * tone);
@@ -84,13 +84,15 @@ sealed class Knit
         string Rim(float width) => Shape(Svg.Text($"""stroke="{Tone(deep)}" stroke-width="{width}" opacity=".13" """));
     }
 
-    /// <summary>The light on it, from the upper left. It is weak: more lies on yarn like a veil.</summary>
+    /// <summary>The light on the wool, from the upper left. It is weak: more would lie on yarn like a veil.</summary>
     public string Light(string id) => isInside ? "" : $"""
         <radialGradient id="{id}l" cx=".32" cy=".24" r=".46"><stop offset="0" stop-color="#fff" stop-opacity=".16"/>
         <stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>{Shape($"""fill="url(#{id}l)" """)}
         """;
 
-    /// <summary>Each strand is a leaf with a lighter one on top, which makes it round.</summary>
+    /// <summary>
+    /// Draws the strands of the stitches. Each is a leaf with a lighter one on top, which makes it look round.
+    /// </summary>
     string Stitches(string side, string top)
     {
         if (kind == Kind.Felt) return "";

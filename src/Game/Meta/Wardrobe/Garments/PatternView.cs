@@ -7,20 +7,20 @@ namespace Purlpaws;
 /// </summary>
 sealed class PatternView
 {
-    /// <summary>Its thread is filled with the pattern "yarn".</summary>
+    /// <summary>The drawing of a spool. Its thread is filled with the SVG pattern called "yarn".</summary>
     const string SpoolArt = "garments/patterns/spool";
 
-    /// <summary>On a thread or a button, whatever its size.</summary>
+    /// <summary>How often the tile is repeated on a thread or a button, whatever its size.</summary>
     static readonly Vector2 tilesOnUI = new(2);
 
-    /// <summary>Of a yarn of one colour, which needs no drawing.</summary>
+    /// <summary>The tile of a yarn of one colour, which needs no drawing.</summary>
     static readonly Area plainTile = new(0, 0, 24, 24);
 
     readonly string name, tile;
     readonly Area tileField;
     readonly Color color;
 
-    /// <param name="svg">Its tile; null for a yarn of that one colour.</param>
+    /// <param name="svg">The drawing of the tile; null for a yarn of that one colour.</param>
     /// <exception cref="FormatException">The tile cannot be read.</exception>
     public PatternView(string name, Color color, string? svg)
     {

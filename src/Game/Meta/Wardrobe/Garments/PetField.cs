@@ -24,7 +24,7 @@ public static class PetField
         _ => Vector2.Zero,
     };
 
-    /// <summary>Where the bone stands that such an accessory follows.</summary>
+    /// <summary>The place of the bone that such an accessory follows.</summary>
     public static Vector2 SeatOf(AccessorySortType kind) => kind == AccessorySortType.Static ? Vector2.Zero : neckBone;
 
     /// <summary>A way on the field as one in a view, where y points up.</summary>

@@ -14,7 +14,7 @@ public sealed class SlotTextures
 
     const float PixelsPerUnit = renderTextureSize / CaptureSize, GarmentSharpness = PixelsPerUnit * Enlargement;
 
-    /// <summary>Empty pixels round a garment, which keep its edge soft when it is drawn small.</summary>
+    /// <summary>The empty pixels round a garment, which keep its edge soft when it is drawn small.</summary>
     const int Rim = 8;
 
     const int SleeveTextureSize = 256;
@@ -23,7 +23,7 @@ public sealed class SlotTextures
 
     readonly Dictionary<CharacterSlotType, RenderImage> textures = new();
 
-    /// <summary>For each slot that shows something, the share of the captured square that its texture holds.</summary>
+    /// <summary>How much of the captured square each slot's texture holds.</summary>
     readonly Dictionary<CharacterSlotType, Area> filled = new();
 
     RenderImage? sleeve;
@@ -37,7 +37,7 @@ public sealed class SlotTextures
         _ => "",
     };
 
-    /// <summary>Where the anchor stands in the captured square; the rig's slots make up for it.</summary>
+    /// <summary>The place of the anchor in the captured square. The slots of the pet's figure make up for it.</summary>
     public static Vector2 GetMagicRenderOffsetForSlot(CharacterSlotType slot) => slot switch
     {
         CharacterSlotType.Head => new(-12, 150),
@@ -46,19 +46,19 @@ public sealed class SlotTextures
         _ => Vector2.Zero,
     };
 
-    /// <summary>Made when it is first asked for; null for a slot that has none.</summary>
+    /// <summary>The texture of a slot, made when it is first asked for; null for a slot that has none.</summary>
     public RenderImage? GetRenderTexture(CharacterSlotType slot) => GetAttachmentSlotName(slot) == "" ? null
         : textures.GetValueOrDefault(slot) ?? (textures[slot] = new RenderImage(renderTextureSize, renderTextureSize));
 
     /// <summary>
-    /// Has other threads draw a garment and the patterns that it has so far. Once that is done, <see cref="Draw"/> only
-    /// puts pictures together; before, it holds up the frame.
+    /// Draws a garment and its present patterns on other threads. After that, <see cref="Draw"/> only puts pictures
+    /// together; before, it holds up the frame.
     /// </summary>
     public static Task Prepare(ItemView worn) =>
         worn.Node.Get<Garment>() is { } garment && worn.Model?.charSlotType != CharacterSlotType.Accessory
             ? Art.Sharpen(garment.PicturesOnPet.Concat(PatternsOf(worn.Node)), GarmentSharpness) : Task.CompletedTask;
 
-    /// <summary>What the player has seen may be put on next: then its pictures only have to be read.</summary>
+    /// <summary>Draws a garment ahead that the player has seen, and may put on next.</summary>
     internal static Task DrawAhead(GarmentPictures pictures) => Art.DrawAhead(pictures.OnPet, GarmentSharpness);
 
     /// <summary>Draws what hangs on the anchor into the slot's texture. The anchor stays as it is.</summary>
@@ -88,7 +88,7 @@ public sealed class SlotTextures
         (anchor.LocalPosition, anchor.LocalRotation, anchor.LocalScale) = (place, turn, scale);
     }
 
-    /// <summary>Lets the figure wear the slot's texture, or nothing while that is empty.</summary>
+    /// <summary>Shows the slot's texture on the figure, or nothing while that is empty.</summary>
     public void Attach(CharacterSlotType slot, Skeleton figure)
     {
         bool isFilled = filled.TryGetValue(slot, out var share);
@@ -121,7 +121,9 @@ public sealed class SlotTextures
             if (part.partName.Contains(PartNames.Back)) part.Node.Active = false;
     }
 
-    /// <summary>Only as much of the square as is covered: the rest would cost memory, and time in each frame.</summary>
+    /// <summary>
+    /// Draws only the covered part of the square: the rest would cost memory, and time in each frame.
+    /// </summary>
     void DrawWorn(CharacterSlotType slot, Node anchor)
     {
         var (offset, half) = (GetMagicRenderOffsetForSlot(slot), new Vector2(renderTextureSize / 2));

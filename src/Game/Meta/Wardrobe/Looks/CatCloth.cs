@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>A garment as somebody wears it.</summary>
 public sealed class CatCloth
 {
-    /// <summary>Empty if the cat wears nothing there.</summary>
+    /// <summary>The GUID of the garment; empty if the cat wears nothing in this place.</summary>
     public string? ClothItemGuid;
 
     /// <summary>The knitted layers, from the lowest number; a garment from the shop has none.</summary>
@@ -42,10 +42,10 @@ public sealed class CatCloth
 
     public bool IsEmpty => string.IsNullOrEmpty(ClothItemGuid);
 
-    /// <summary>Those of its layers that are there.</summary>
+    /// <summary>The knitted layers, without the missing ones.</summary>
     public IEnumerable<CatClothPattern> Layers => (Patterns ?? []).OfType<CatClothPattern>();
 
-    /// <summary>For the debug panel.</summary>
+    /// <summary>A description for the debug panel.</summary>
     public override string? ToString()
     {
         if (Core.GetOrDefault<ItemDB>() is not { } items) return base.ToString();
@@ -62,7 +62,7 @@ public sealed class CatCloth
 /// <summary>One knitted layer.</summary>
 public sealed class CatClothPattern
 {
-    /// <summary>Empty for a plain colour.</summary>
+    /// <summary>The GUID of the pattern; empty for a plain colour.</summary>
     public string? PatternGuid;
 
     public ChipColor[] Colors = [];

@@ -6,7 +6,7 @@ namespace Purlpaws;
 // A look as bytes (CatLookDto), and those as Base64 for addresses, without padding.
 public sealed partial class CatLook
 {
-    /// <summary>Never fails: too few bytes give an empty, fake look.</summary>
+    /// <summary>Reads a look. It never throws: too few bytes give an empty look that is marked as fake.</summary>
     public CatLook(byte[] source, bool isFake = false)
     {
         try
@@ -21,7 +21,10 @@ public sealed partial class CatLook
         }
     }
 
-    /// <summary>Never fails: a text that is no look gives an empty, fake one that keeps the text.</summary>
+    /// <summary>
+    /// Reads a look. It never throws: a text that is no look gives an empty one, which is marked as fake and keeps the
+    /// text.
+    /// </summary>
     public static CatLook ParseFrom(string? source, bool forceFake = false)
     {
         if (string.IsNullOrEmpty(source)) return new CatLook("empty", isFake: true);
@@ -40,7 +43,7 @@ public sealed partial class CatLook
         }
     }
 
-    /// <summary>For a server: a text that is no look throws a <see cref="FormatException"/>.</summary>
+    /// <summary>Reads a look on a server: a text that is no look throws a <see cref="FormatException"/>.</summary>
     internal static CatLook Parse(string source, CatLookItemsMap map)
     {
         var look = new CatLook(isFake: false);

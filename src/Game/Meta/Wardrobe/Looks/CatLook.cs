@@ -10,7 +10,7 @@ public sealed partial class CatLook
 {
     const string NameKey = "CatName";
 
-    /// <summary>It stands in for another look, whose text <see cref="ToString"/> gives in place of its own.</summary>
+    /// <summary>This look is shown in place of another one, whose text <see cref="ToString"/> returns.</summary>
     public bool IsFake;
 
     public string? CatName, UserId, CatGuid;
@@ -20,7 +20,7 @@ public sealed partial class CatLook
     CatLookDto? _dto;
     string? _fakeLookString;
 
-    /// <summary>What <see cref="UnloadAssets"/> has given back.</summary>
+    /// <summary>The assets that <see cref="UnloadAssets"/> has released already.</summary>
     readonly HashSet<string> _unloadedAssets = new();
 
     public CatLook(bool isFake) => IsFake = isFake;
@@ -50,7 +50,7 @@ public sealed partial class CatLook
         FillDto();
     }
 
-    /// <param name="realCat">The text of the look that it stands in for.</param>
+    /// <param name="realCat">The text of the look that this one stands in for.</param>
     public CatLook(string? userId, string? catItemGuid, string? catName, string[]? accessoriesGuid,
         InventoryItem? hat, InventoryItem? sweater, InventoryItem? scarf, string? realCat)
         : this(userId, catItemGuid, catName, accessoriesGuid, hat, sweater, scarf) =>
@@ -60,7 +60,7 @@ public sealed partial class CatLook
 
     IEnumerable<CatCloth> Clothes => new[] { Hat, Scarf, Sweater }.OfType<CatCloth>();
 
-    /// <summary>Empty as long as the backend doesn't know the player.</summary>
+    /// <summary>The backend's id of the player; empty as long as it doesn't know the player.</summary>
     public static string GetUserId() =>
         Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.commonData.tovariUserId ?? "";
 
@@ -75,7 +75,7 @@ public sealed partial class CatLook
 
     public bool EqualsIgnoreNames(CatLook? other) => other != null && Dto.EqualsIgnoreNames(other.Dto);
 
-    /// <summary>Is it made of real things, each in its place?</summary>
+    /// <summary>The look is made of things that exist, each in its place.</summary>
     public bool Validate()
     {
         if (Core.Get<ItemDB>() is not { } items) return false;
@@ -90,7 +90,9 @@ public sealed partial class CatLook
                 && slots.Contains(item.charSlotType) && DoesKnittedClothHasValidPatterns(cloth, item, items));
     }
 
-    /// <summary>This look, or a copy with the pet that the viewer is to see. The copy has the same text.</summary>
+    /// <summary>
+    /// This look, or a copy with the kind of pet that the viewer prefers. The copy has the same text.
+    /// </summary>
     public CatLook AbSplitIfNecessary(bool? showCats = null, bool? showDogs = null)
     {
         if (CatGuid == null) return this;
@@ -105,7 +107,7 @@ public sealed partial class CatLook
         return copy;
     }
 
-    /// <summary>Gives back one reference of each thing that it is made of, and that only once.</summary>
+    /// <summary>Releases the assets of this look, each only once.</summary>
     public void UnloadAssets(bool unloadCat = false)
     {
         if (Core.GetOrDefault<ItemDB>() is not { } items) return;
@@ -119,7 +121,7 @@ public sealed partial class CatLook
             if (!string.IsNullOrEmpty(guid) && _unloadedAssets.Add(guid)) items.UnloadAsset(guid);
     }
 
-    /// <summary>For the debug panel.</summary>
+    /// <summary>A description for the debug panel.</summary>
     public string ToLookString() => $"{CatName}{Hat?.ToString() ?? "hat empty\n"}{Scarf?.ToString() ?? "scarf empty\n"}"
         + $"{Sweater?.ToString() ?? "sweater empty\n"}Accessories: {AccessoriesString()}";
 

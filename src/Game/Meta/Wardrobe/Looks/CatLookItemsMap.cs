@@ -14,7 +14,7 @@ public sealed class CatLookItemsMap : ICatLookItemsMapDebugBridge
 
     public CatLookItemsMap() { }
 
-    /// <summary>One that asks nobody for its numbers, so that any thread can use it.</summary>
+    /// <summary>A map that needs no running service for its numbers, so that any thread can use it.</summary>
     internal CatLookItemsMap(CatLookItemsMapData data) => lookups = new Lookups(data);
 
     public static CatLookItemsMap Map => instance ??= new CatLookItemsMap();
@@ -35,7 +35,7 @@ public sealed class CatLookItemsMap : ICatLookItemsMapDebugBridge
     public byte TransferPattern(string? guid) => string.IsNullOrEmpty(guid) ? default : Numbers.Patterns.IndexOf(guid);
     public byte TransferColor(ChipColor color) => Numbers.Colors.IndexOf(color);
 
-    /// <summary>Empty for 0, and null for a number that nothing has.</summary>
+    /// <summary>The GUID of an item by its number; empty for 0, and null for an unknown number.</summary>
     public string? TransferItem(ushort index) => index == EmptyIndex ? "" : Numbers.Items.At(index);
     public string? TransferPattern(byte index) => index == EmptyIndex ? "" : Numbers.Patterns.At(index);
 
@@ -64,7 +64,9 @@ public sealed class CatLookItemsMap : ICatLookItemsMapDebugBridge
             new(data.colorsMap.Select(static entry => (entry.itemGuid, entry.catLookItemIndex)));
     }
 
-    /// <summary>Of two entries for one thing or one number, the first holds.</summary>
+    /// <summary>
+    /// Finds the number of a thing, and the thing of a number. Of two entries for one of them, the first counts.
+    /// </summary>
     sealed class TwoWay<TThing, TIndex> where TThing : notnull where TIndex : struct
     {
         readonly Dictionary<TThing, TIndex> indices = new();

@@ -99,7 +99,7 @@ public static partial class CatLookMaker
         : option.option == CompareOption.All ? option.patterns.Length
         : option.color == ClothColor.None ? 1 : 0;
 
-    /// <summary>One reading of a dress code; chance has a part in it.</summary>
+    /// <summary>What a made-up look aims at: a dress code, with random choices wherever it leaves some.</summary>
     sealed class Aim
     {
         public readonly List<string> AcceptedPatterns;

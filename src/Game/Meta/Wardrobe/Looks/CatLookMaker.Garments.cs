@@ -80,7 +80,7 @@ public static partial class CatLookMaker
         }
     }
 
-    /// <summary>False if the layer got a print instead of a colour.</summary>
+    /// <summary>Colours a layer; false if it got a print instead of a colour.</summary>
     static bool Dye(ItemPartParams layer, ClothColor color, ChipColor neighbour, Aim aim)
     {
         if (Types.ToChipColor(color) is not ChipColor.None and var yarn) layer.color = yarn;

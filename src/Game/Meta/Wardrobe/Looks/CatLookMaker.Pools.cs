@@ -29,7 +29,7 @@ public static partial class CatLookMaker
 
     static Pools Pool => pools ?? throw new InvalidOperationException("There is no ItemDB to make looks from");
 
-    /// <summary>What there is for one slot.</summary>
+    /// <summary>The items that made-up looks can have in one slot.</summary>
     sealed record Rack(List<Item> Knitted, List<Item> Shop);
 
     sealed class Pools

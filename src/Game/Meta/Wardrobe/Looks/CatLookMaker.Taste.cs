@@ -10,7 +10,10 @@ public static partial class CatLookMaker
     /// </summary>
     internal sealed class Taste(ClothColor wanted, List<string> prints)
     {
-        /// <summary>Each has two plain yarns at least, for the layers that can have no rare one.</summary>
+        /// <summary>
+        /// The sets of colours that go together. Each has at least two plain yarns, for the layers that can have no
+        /// rare one.
+        /// </summary>
         internal static readonly ClothColor[] schemes =
         [
             Red | DarkBlue | White, Red | Yellow | Black, Red | DarkGreen | White, Pink | Purple | White,

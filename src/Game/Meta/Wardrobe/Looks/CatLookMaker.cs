@@ -29,7 +29,9 @@ public static partial class CatLookMaker
         return Create(userName, _randomCatNames.GetRandomElement(""), conditions, realCat, token, isDog: isDog);
     }
 
-    /// <summary>If no try passes, the last one; null only without a try.</summary>
+    /// <summary>
+    /// Makes up looks until one meets a dress code. If none does, returns the last one; null only without a try.
+    /// </summary>
     public static async Task<CatLook?> Create(string userName, string catName, IReadOnlyList<FwCondition> conditions,
         string? realCat, CancellationToken token, ItemDB? items = null, int maxRetry = UsualRetries,
         bool showError = true, bool isDog = false)
@@ -47,7 +49,7 @@ public static partial class CatLookMaker
         return look;
     }
 
-    /// <summary>One try. Without a dress code anything goes.</summary>
+    /// <summary>Makes up one look. Without a dress code any will do.</summary>
     public static async Task<CatLook> Create(string userName, string? catItemGuid, string catName,
         IReadOnlyList<FwCondition> conditions, string? realCat, ItemDB? items, CancellationToken token)
     {

@@ -27,7 +27,7 @@ public sealed class CatPreloader
         GuidHelper.TABBY_CAT_GUID,
     ];
 
-    /// <summary>Only once, until <see cref="CancelAndRelease"/>.</summary>
+    /// <summary>Starts to load the pets. Further calls do nothing until <see cref="CancelAndRelease"/>.</summary>
     public void StartPreloading()
     {
         if (_cts != null) return;
@@ -36,7 +36,10 @@ public sealed class CatPreloader
         Preload(_cts.Token).Forget();
     }
 
-    /// <summary>Null until it is ready, and after. The caller unloads the cats and disposes of the data.</summary>
+    /// <summary>
+    /// Hands over the loaded pets; null until they are ready, and once they were handed over. The caller unloads them
+    /// and disposes of the data.
+    /// </summary>
     public Data? GetPreloadedData()
     {
         if (preloaded is not { } data) return null;
@@ -61,7 +64,7 @@ public sealed class CatPreloader
         EngineLog.Info("[CatPreloader] Released all preloaded resources");
     }
 
-    /// <summary>Any pets with their paws; the caller gives them back with <see cref="Free"/>.</summary>
+    /// <summary>Loads pets together with their paws. The caller gives them back with <see cref="Free"/>.</summary>
     public static async Task<Data> Load(IEnumerable<string> guids, CancellationToken token)
     {
         var data = new Data([], [], []);
@@ -99,7 +102,9 @@ public sealed class CatPreloader
         }
     }
 
-    /// <summary>Null also when cancelled, so that the cats that did arrive can be given back.</summary>
+    /// <summary>
+    /// Loads a pet; null if that fails or is cancelled, so that the pets that did arrive can be given back.
+    /// </summary>
     static async Task<ItemView?> LoadCat(string guid, CancellationToken token)
     {
         try

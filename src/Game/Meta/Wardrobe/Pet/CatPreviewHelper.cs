@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>Finds a pet's portrait by the pet, by its view, or by a package that has it.</summary>
 public sealed record CatPreviewHelper(CatPackageEntry[] catsView)
 {
-    /// <summary>For the pets and packages of the tables; empty until those are loaded.</summary>
+    /// <summary>The previews of the tables' pets and packages; empty until those are loaded.</summary>
     public static CatPreviewHelper OfAllPets()
     {
         var (items, store) = (Core.GetOrDefault<ItemDB>(), Core.GetOrDefault<StoreDB>());

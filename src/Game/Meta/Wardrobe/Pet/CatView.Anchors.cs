@@ -42,7 +42,7 @@ public sealed partial class CatView
     IEnumerable<Drawable> ClothesPictures => clothAnchorsHolder.GetAllBelow<Drawable>(inactive: true)
         .Concat(accessoryAnchorPoint.GetAllBelow<Drawable>(inactive: true));
 
-    /// <summary>Null for accessories: see <see cref="GetSubAnchorPoint"/>.</summary>
+    /// <summary>The anchor of a slot; null for accessories, see <see cref="GetSubAnchorPoint"/>.</summary>
     public Node? GetAnchorPoint(CharacterSlotType slot) => slot switch
     {
         CharacterSlotType.Head => headAnchorPoint,
@@ -64,7 +64,7 @@ public sealed partial class CatView
     public Node? GetSubAnchorPoint(AccessorySortType type) =>
         subAnchors.FirstOrDefault(sub => sub.type == type)?.anchor;
 
-    /// <summary>Where a slot's anchor belongs, seen from between the pet's paws.</summary>
+    /// <summary>The right place of a slot's anchor, seen from between the pet's paws.</summary>
     public Vector2 GetAnchorOffset(CharacterSlotType slot) => anchorOffsets.GetValueOrDefault(slot);
 
     public void RestoreAnchorPoints()
@@ -97,7 +97,9 @@ public sealed partial class CatView
         }
     }
 
-    /// <summary>From now on the clothes are scaled and hidden with the figure's object.</summary>
+    /// <summary>
+    /// Makes the clothes children of the figure's object, so that they are scaled and hidden with it.
+    /// </summary>
     public void MoveClothesUnderRoot()
     {
         if ((catSpineView ?? artHolder.GetBelow<CatSpineView>(inactive: true)) is not { } pet) return;

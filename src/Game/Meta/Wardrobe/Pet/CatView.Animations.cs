@@ -25,14 +25,16 @@ public sealed partial class CatView
     static readonly CatAnimation[] _breathAnimations =
         Clips("IDLE_MIX_BREATH", "IDLE_MIX_BREATH_TAIL", "FW_IDLE_LOOP_MIX", WorriedLoop, DelightedLoop);
 
-    /// <summary>These give way to whatever comes, as the breath does.</summary>
+    /// <summary>Pastimes in a level. Any other clip may interrupt them, as it may the breath.</summary>
     static readonly CatAnimation[] IdleAnimsGameScreen =
     [
         new("IDLE_MIX_BLUM_LONG", 2), new("EMOTION_2_GRUMPY", 2), new("EMOTION_7_SILLY", 2),
         new("EMOTION_3_LEFT_RIGHT_EYE", 2),
     ];
 
-    /// <summary>During these clips the body joins the clothes' queue: then only the rig's order counts.</summary>
+    /// <summary>
+    /// During these clips the body is drawn in the clothes' queue, so that only the order in the figure counts.
+    /// </summary>
     static readonly AnimationRenderQueueData[] _animsRenderQueueChangers =
     [
         .. Rows(track: 2, "LADYBUG", "IDLE_MIX_MOVE", "IDLE_MIX_MOVE2"),
@@ -40,12 +42,12 @@ public sealed partial class CatView
             "IDLE_3_TAIL3", "EMOTION_4_PLEASED", "IDLE_MIX_BREATH_TAIL"),
     ];
 
-    /// <summary>For each track: its clip has raised the body's queue.</summary>
+    /// <summary>Whether the clip of each track has raised the body's queue.</summary>
     readonly bool[] _currentRenderQueuesChanged = new bool[5];
 
     SkeletonSlot[] _catMaterials = [];
 
-    /// <summary>A new clip cuts into any other. In a level only the idle ones give way.</summary>
+    /// <summary>Whether a new clip may cut into the current one. In a level only the idle ones give way.</summary>
     bool _interruptAnimByNew;
 
     bool IsBreathing => IsAnimationPlaying(_breathAnimations);
@@ -105,7 +107,7 @@ public sealed partial class CatView
         return false;
     }
 
-    /// <summary>In seconds; 0 without a pet, and for a clip that it doesn't have.</summary>
+    /// <summary>The length of a clip in seconds; 0 without a pet, and for a clip that it doesn't have.</summary>
     public float GetAnimDuration(string clip) => Figure?.DurationOf(clip) ?? 0;
 
     TrackEntry? PlayOnce(string clip, string sound, bool disableOverrides, int track, bool isEmoji)
@@ -132,7 +134,7 @@ public sealed partial class CatView
     void SwitchBonesSoon(BoneMode mode) =>
         Tweens.After(BoneSwitchDelay, () => catSpineView?.SetMode(mode), Clock.Unscaled).LivingWith(this);
 
-    /// <summary>Where a cat mews and purrs, a dog barks and pants.</summary>
+    /// <summary>The sound for this kind of pet: where a cat mews and purrs, a dog barks and pants.</summary>
     string InOwnVoice(string sound) => sound switch
     {
         MeowSound when IsDog => BarkSound,

@@ -9,7 +9,7 @@ public sealed partial class CatView
     /// <summary>The references that came with the worn pieces.</summary>
     readonly List<ItemLease> _clothesOnCat = new();
 
-    /// <summary>For each slot, the change that is still loading.</summary>
+    /// <summary>The change of each slot that is still loading.</summary>
     readonly Dictionary<CharacterSlotType, object> changes = new();
 
     CatLook? _lastCatLook;
@@ -55,7 +55,7 @@ public sealed partial class CatView
         RenderAndHideAllClothes();
     }
 
-    /// <summary>Of the accessories, the first on the last anchor that has any.</summary>
+    /// <summary>The garment in a slot. Of accessories, the first one on the last anchor that has any.</summary>
     public ItemView? GetCloth(CharacterSlotType slot)
     {
         var anchor = slot == CharacterSlotType.Accessory
@@ -89,7 +89,7 @@ public sealed partial class CatView
             }
             catch (Exception error) when (error is not OperationCanceledException)
             {
-                // It is in the log already.
+                // The error has been logged already.
             }
         }
     }
@@ -137,7 +137,7 @@ public sealed partial class CatView
         }
     }
 
-    /// <summary>Gives back the assets of the last look, and on request those of the pet.</summary>
+    /// <summary>Releases the assets of the last look, and on request those of the pet.</summary>
     public void UnloadPreviousClothes(bool unloadCat)
     {
         if (_lastCatLook != null) UnloadEquippedClothes();
@@ -153,17 +153,21 @@ public sealed partial class CatView
         _clothesOnCat.Clear();
     }
 
-    /// <summary>Fades them in, in the time that the pet takes for it.</summary>
+    /// <summary>Fades the accessories in, as fast as the pet.</summary>
     public void ShowAccessories() => FadeAccessories(from: 0, to: 1);
 
-    /// <summary>For who has to load a piece first: the answer tells then whether the slot still waits for it.</summary>
+    /// <summary>
+    /// Call this before loading a garment. The returned function says whether the slot still waits for it.
+    /// </summary>
     internal Func<bool> BeginChange(CharacterSlotType slot)
     {
         object change = changes[slot] = new object();
         return () => this.IsAlive() && changes.GetValueOrDefault(slot) == change;
     }
 
-    /// <summary>Gives a copy its colours and pictures out of sight. If that fails, it is destroyed.</summary>
+    /// <summary>
+    /// Gives a copy its colours and pictures before it is shown. If that fails, the copy is destroyed.
+    /// </summary>
     internal static async Task PrepareToWear(ItemView copy, Item item, string refGuid, ItemViewParams? colours)
     {
         try
@@ -184,7 +188,7 @@ public sealed partial class CatView
         }
     }
 
-    /// <summary>Null if the slot has been given something else meanwhile.</summary>
+    /// <summary>Loads a garment and puts it on; null if the slot has been given something else meanwhile.</summary>
     async Task<ItemView?> LoadAndWear(string guid, CatCloth? cloth, ItemDB? items, CancellationToken token)
     {
         var item = KnownItem(guid, items);

@@ -32,7 +32,7 @@ public sealed partial class CatView
 
     readonly Dictionary<string, double> _emoPlayed = new();
 
-    /// <summary>On the scene's clock.</summary>
+    /// <summary>When the last emotion was shown, on the scene's clock.</summary>
     double _lastEmojiTime;
 
     /// <summary>The level is won: there is no time for pastimes, nor for the plate.</summary>
@@ -41,12 +41,12 @@ public sealed partial class CatView
     bool _lookAtBowlState;
     string _currentLookAtBowlAnimation = LookAtBowlStartAnimation;
 
-    /// <summary>Shown in place of the breath for as long as it lasts.</summary>
+    /// <summary>The pet's mood between two emotions, shown in place of the breath.</summary>
     public CatTemper Temper { get; set; }
 
     public bool CanPlayEmoji() => Time.SinceSceneLoad - _lastEmojiTime >= EMOJI_INTERVAL;
 
-    /// <summary>Takes part in what happens in a level, as far as it has time.</summary>
+    /// <summary>Lets the pet react to what happens in a level, unless it is busy.</summary>
     public void PlayEmoji(GameScreenEventType moment)
     {
         if (moment is Victory or TargetReached or Lose) LookAtBowl(false);
@@ -61,7 +61,7 @@ public sealed partial class CatView
         _lastEmojiTime = Time.SinceSceneLoad;
     }
 
-    /// <param name="done">Comes at the emotion's end, or at once if the pet is busy; never if it is too soon.</param>
+    /// <param name="done">Called at the emotion's end, or at once if the pet is busy; never if it is too soon.</param>
     public void PlayEmoji(CatEmoji emotion, bool force = false, Action? done = null)
     {
         if (!force && !CanPlayEmoji()) return;
@@ -91,7 +91,9 @@ public sealed partial class CatView
             _emoToPlay.Add(emotion);
     }
 
-    /// <summary>Those that weren't seen lately; else the one that was seen longest ago.</summary>
+    /// <summary>
+    /// Adds the emotions that weren't seen lately; if there are none, the one that was seen longest ago.
+    /// </summary>
     public void AddEmosToPlay(params IReadOnlyList<string> emotions)
     {
         foreach (string emotion in emotions) AddEmoToPlay(emotion);
@@ -117,7 +119,7 @@ public sealed partial class CatView
         return true;
     }
 
-    /// <summary>While the plate is full, the pet can hardly sit still.</summary>
+    /// <summary>Lets the pet look at its plate. While that is full, the pet can hardly sit still.</summary>
     public void LookAtBowl(bool looks)
     {
         if (looks && _bonusGameStarted) return;
@@ -176,7 +178,7 @@ public sealed partial class CatView
         _currentLookAtBowlAnimation = LookAtBowlAnimation;
     }
 
-    /// <summary>An emotion is played to its end; the temper follows it without a calm face in between.</summary>
+    /// <summary>Shows the pet's mood. An emotion is played to its end first, without a calm face in between.</summary>
     void ShowTemper()
     {
         var playing = Figure?.Current();

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // The pet looks at the pointer while it is pressed or, being a mouse, on the move; its head turns a little with it.
 public sealed partial class CatView
 {
-    /// <summary>More whole seconds than these, and the pointer is no longer interesting.</summary>
+    /// <summary>After so many seconds without a movement, the pet stops looking at the pointer.</summary>
     const int RETURN_EYE_TIME = 3;
 
     const float GlideBackTime = 0.3f;
@@ -14,7 +14,7 @@ public sealed partial class CatView
     /// <summary>The share of the way to the pointer that the look covers in a frame.</summary>
     const float GazeSpeed = 0.25f;
 
-    /// <summary>Where the pet looks; 1 long at most.</summary>
+    /// <summary>The direction in which the pet looks, at most 1 long.</summary>
     Vector2 gaze;
 
     Vector2 eyesInWorld, lastPointer = Input.Position;

@@ -23,15 +23,15 @@ public sealed partial class CatView
 
     Routine[]? _votingIdleAnim;
 
-    /// <summary>It lands on the nose, so it comes only to a pet without accessories.</summary>
+    /// <summary>The clip with a ladybug. It lands on the nose, so only a pet without accessories plays it.</summary>
     CatAnimation Ladybug => _inGameBigIdleAnimations[^1];
 
     public void PlayIdleAnim() => RestartIdle(NormalIdle);
 
-    /// <summary>The same with the breath of the catwalk.</summary>
+    /// <summary>Starts the idle clips with the way of breathing that pets have on the catwalk.</summary>
     public void PlayFWIdleAnim() => RestartIdle(() => Idle(_votingBreathMixAnimations));
 
-    /// <summary>For a pet that waits for votes.</summary>
+    /// <summary>Starts the idle clips of a pet that waits for votes.</summary>
     public void StartVotingIdle()
     {
         if (_votingIdleAnim != null || !this.IsAlive() || !Node.ActiveInHierarchy) return;
@@ -96,7 +96,7 @@ public sealed partial class CatView
         }
     }
 
-    /// <summary>Plays one of these every now and then.</summary>
+    /// <summary>Plays one of the clips every now and then.</summary>
     IEnumerator Amuse(int track, MinMax periods, CatAnimation[] clips, bool breaksBreath = false)
     {
         while (true)

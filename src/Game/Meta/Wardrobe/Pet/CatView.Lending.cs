@@ -9,7 +9,7 @@ public sealed partial class CatView
 
     static Pool<CatView>? _catsPool;
 
-    /// <summary>It was made to stand beside the shared view. Any other second view destroys itself.</summary>
+    /// <summary>This view was made to stand beside the shared one. Any other second view destroys itself.</summary>
     bool isExtra;
 
     static CatView() => Statics.OnReset(static () =>
@@ -51,12 +51,17 @@ public sealed partial class CatView
         return view;
     }
 
-    /// <summary>Null if it is cancelled before it starts.</summary>
+    /// <summary>
+    /// Makes a view with a pet, which belongs to the caller; null if it is cancelled before it starts.
+    /// </summary>
     public static async Task<CatView?> GetAndSetupNew(string petGuid, CancellationTokenSource cancellation) =>
         cancellation.IsCancellationRequested
             ? null : await GetNew().LoadPet(petGuid, cancellation.Token, static view => view.Node.Destroy());
 
-    /// <summary>Null if it is cancelled before it starts. The view goes back by <see cref="ReleaseToPool"/>.</summary>
+    /// <summary>
+    /// Takes a view from the pool; null if it is cancelled before it starts. Give it back with <see
+    /// cref="ReleaseToPool"/>.
+    /// </summary>
     public static async Task<CatView?> GetFromPool(string petGuid, CancellationTokenSource cancellation)
     {
         if (cancellation.IsCancellationRequested || Pool.GetItem() is not { } view) return null;
@@ -65,7 +70,7 @@ public sealed partial class CatView
         return await view.LoadPet(petGuid, cancellation.Token, static view => ReleaseToPool(view, unloadCat: true));
     }
 
-    /// <summary>With the look's pet, not yet in its clothes.</summary>
+    /// <summary>Takes a view from the pool, with the look's pet but not yet in its clothes.</summary>
     public static async Task<CatView?> GetFromPool(CatLook? look, CancellationTokenSource cancellation) =>
         look == null ? null : await GetFromPool(look.CatGuid ?? "", cancellation);
 
@@ -143,7 +148,7 @@ public sealed partial class CatView
         StopIdling();
     }
 
-    /// <summary>Forgets all that a screen has done to the view.</summary>
+    /// <summary>Resets everything that a screen has changed on the view.</summary>
     void Reset()
     {
         SkipFade();

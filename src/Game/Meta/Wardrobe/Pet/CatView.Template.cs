@@ -16,7 +16,7 @@ public sealed partial class CatView
 
     internal static void Register() => Templates.Register(Footprint.CatView, static () => Build(isExtra: false));
 
-    /// <summary>For the template of a popup that has a pet of its own.</summary>
+    /// <summary>Builds a second view, for the template of a popup that has a pet of its own.</summary>
     internal static CatView BuildExtra(Node parent)
     {
         var view = Build(isExtra: true);
@@ -76,7 +76,9 @@ public sealed partial class CatView
         return glow.Node.Add(new ClipPlayer { Clips = { flares } }).Node;
     }
 
-    /// <summary>They don't overlap: of two that are hit, only one would answer.</summary>
+    /// <summary>
+    /// Adds the areas that react to touches. They must not overlap: of two that are hit, only one would answer.
+    /// </summary>
     static Node AddTouchAreas(Node view)
     {
         var areas = new Node("Colliders", view);

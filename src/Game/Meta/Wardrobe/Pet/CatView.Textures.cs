@@ -11,7 +11,7 @@ public sealed partial class CatView
 
     readonly SlotTextures textures = new();
 
-    /// <summary>For each slot, the figure that wears its picture.</summary>
+    /// <summary>The figure that shows the picture of each slot.</summary>
     readonly Dictionary<CharacterSlotType, Skeleton> _catAttachmentData = new();
 
     /// <summary>How high the pet sits, up to its ears or the tip of its hat.</summary>

@@ -53,20 +53,22 @@ public sealed partial class CatView
 
     public event Action? onItemDragStart;
 
-    /// <summary>A touch that began on a worn piece is over.</summary>
+    /// <summary>Raised when a touch that began on a worn piece ends.</summary>
     public event Action? onDragEnd;
 
     public event Action<CatView, ItemView>? onClothClick;
 
     public required Node _animationCollidersRoot { get; init; }
 
-    /// <summary>It answers neither taps nor strokes; its clothes can still be clicked.</summary>
+    /// <summary>Switches off the pet's reactions to taps and strokes. Its clothes can still be clicked.</summary>
     public bool DisableTouchReactions { get; set; }
 
     /// <summary>The part of the screen in which accessories may be dragged.</summary>
     public UIRect? _accessDragPanel { get; private set; }
 
-    /// <summary>The first one holds until the view is given back.</summary>
+    /// <summary>
+    /// Sets the area in which accessories may be dragged. The first one is kept until the view is given back.
+    /// </summary>
     public void SetAccessDragPanel(UIRect panel) => _accessDragPanel = _accessDragPanel.Alive() ?? panel;
 
     public void EnableCatColliders(bool areOn) => _animationCollidersRoot.Active = areOn;
@@ -105,7 +107,9 @@ public sealed partial class CatView
         AudioAssistant.Play(InOwnVoice(PurrSound));
     }
 
-    /// <summary>Knitted layers bring their outlines; what is bought is one picture.</summary>
+    /// <summary>
+    /// Makes a garment react to clicks: a knitted one by the outlines of its layers, a bought one by its picture.
+    /// </summary>
     static void MakeClickable(ItemView accessory)
     {
         if (accessory.Node.GetBelow<Collider>(inactive: true) != null) return;
@@ -161,7 +165,9 @@ public sealed partial class CatView
         _previousSwipeMagnitude = swipe.Length();
     }
 
-    /// <summary>Only its own: the board and other pets have colliders at the same places of the world.</summary>
+    /// <summary>
+    /// The pet's own colliders at a point. The board and other pets have some at the same places of the world.
+    /// </summary>
     List<Collider> HitsAt(Vector2 point) => Colliders.At(point).FindAll(hit => hit.Node.IsWithin(Node));
 
     Vector2? ToWorld(Vector2 onScreen) => this.IsAlive() ? Camera.Showing(Node)?.ScreenToWorld(onScreen) : null;

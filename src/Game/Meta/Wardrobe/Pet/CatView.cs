@@ -27,7 +27,7 @@ public sealed partial class CatView : Component, IPinchControllable
     /// <summary>The reference GUID of the owned pet that it shows, or last showed.</summary>
     public string currentCatGuid { get; private set; } = "";
 
-    /// <summary>That pet's item GUID.</summary>
+    /// <summary>The item GUID of the pet that is shown, or was last.</summary>
     public string currentCatModelGuid { get; private set; } = "";
 
     /// <summary>A view in a popup moves on while the game stands still. Set it before the pet.</summary>
@@ -54,7 +54,7 @@ public sealed partial class CatView : Component, IPinchControllable
     /// <summary>Fades the pet's figure; null while there is none.</summary>
     internal FadeSkeletonInOut? Fader => catSpineView?.Node.Get<FadeSkeletonInOut>();
 
-    /// <summary>It has a pet, and that one could be exchanged now.</summary>
+    /// <summary>The view has a pet, which can be replaced now.</summary>
     public bool CanAddCat => _currentFadeInOut.IsAlive() && !IsFading;
 
     public bool IsFading => _currentFadeInOut.Alive() is { IsAnimated: true };
@@ -63,12 +63,14 @@ public sealed partial class CatView : Component, IPinchControllable
 
     bool IsDog => GuidHelper.IsDog(currentCatModelGuid);
 
-    /// <summary>Takes a body over; it fades in while the last one fades out. During a fade nothing happens.</summary>
+    /// <summary>
+    /// Shows another pet's body: it fades in while the last one fades out. During a fade this does nothing.
+    /// </summary>
     /// <param name="done">Called when the last pet has gone.</param>
     public void SetCat(ItemView body, bool withIdle = true, Action? done = null)
     {
         if (IsFading) return;
-        // Or they would go with the last body.
+        // Otherwise they would be destroyed with the last body.
         RemoveClothesFromRoot();
         SeeOffPreviousPet(done);
 
@@ -86,7 +88,7 @@ public sealed partial class CatView : Component, IPinchControllable
         LookAtBowl(false);
     }
 
-    /// <summary>The new pet is there at once, and the last one gone.</summary>
+    /// <summary>Ends a fade at once: the new pet is fully there, and the last one gone.</summary>
     public void SkipFade()
     {
         foreach (var fade in artHolder.GetAllBelow<FadeSkeletonInOut>(inactive: true))
@@ -99,7 +101,9 @@ public sealed partial class CatView : Component, IPinchControllable
 
     public void LogFTUEScale() => AnalyticHelper.LogFtue(FTUEEventType.cat_move_selfie);
 
-    /// <summary>For who has to load a pet first: the answer tells then whether the view still waits for it.</summary>
+    /// <summary>
+    /// Call this before loading a pet. The returned function says whether the view still waits for that pet.
+    /// </summary>
     internal Func<bool> BeginPetChange()
     {
         int change = ++petChanges;
@@ -134,7 +138,7 @@ public sealed partial class CatView : Component, IPinchControllable
 
     protected override void OnDisable()
     {
-        // Its routines end with this.
+        // Switching the view off has ended its routines.
         _votingIdleAnim = null;
         ResetEyes();
     }

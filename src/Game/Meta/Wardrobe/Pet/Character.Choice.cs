@@ -5,7 +5,7 @@ public sealed partial class Character : ISelectorHandler
 {
     bool _isSelectMode;
 
-    /// <summary>Another pet has come on the view while the player is choosing.</summary>
+    /// <summary>Raised when another pet is shown while the player is choosing.</summary>
     public event Action? onCurrentCatChanged;
 
     /// <summary>The pet's item GUID; empty until the profile is read, and without a pet.</summary>
@@ -13,7 +13,7 @@ public sealed partial class Character : ISelectorHandler
 
     public bool CanAddCat => _catView.Alive() is { CanAddCat: true };
 
-    /// <summary>Null before a pet is chosen.</summary>
+    /// <summary>The player's current pet; null before one is chosen.</summary>
     public InventoryItem? CurrentPet => FindPet(CurrentCatGuid);
 
     static IReadOnlyList<InventoryItem> Pets => Core.GetOrDefault<Inventory>()?.Cats ?? [];

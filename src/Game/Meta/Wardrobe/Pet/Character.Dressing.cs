@@ -70,7 +70,7 @@ public sealed partial class Character
             var worn = await WearAccessory(view, guid, 0, 0, withAnalytic: withAnalytic);
             if (!Saved.IsAccessoryEquipped(guid))
             {
-                // It was taken off again while it loaded.
+                // The accessory was taken off again while it loaded.
                 UnWearAccessory(view, guid, withAnalytic);
                 return;
             }
@@ -125,7 +125,7 @@ public sealed partial class Character
     public void UnwearItemView(CatView? view, ItemView worn) =>
         UnWearDress(view, worn.Model?.charSlotType ?? CharacterSlotType.None, worn.refGuid);
 
-    /// <summary>Only on the view.</summary>
+    /// <summary>Takes a garment off the shown pet, without changing the save.</summary>
     public void UnwearView(CharacterSlotType slot, bool withSound = true) => _catView.Alive()?.UnWear(slot, withSound);
 
     /// <summary>Saves where an accessory is now.</summary>
@@ -145,7 +145,7 @@ public sealed partial class Character
     public bool IsItemDressedByItemGUID(string itemGuid) =>
         Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(itemGuid) is { } piece && IsWorn(piece);
 
-    /// <summary>At home a click on what the pet wears changes nothing.</summary>
+    /// <summary>Does nothing: at home, a click on what the pet wears has no effect.</summary>
     public void OnClothClick(CatView view, ItemView worn) { }
 
     static bool IsWorn(InventoryItem piece) => IsAccessory(piece)

@@ -26,14 +26,14 @@ public sealed partial class Character
         LogAnalyticCatNameChange(GetCatId(pet));
     }
 
-    /// <summary>Gives a pet without a name its usual one.</summary>
+    /// <summary>The pet's name. A pet without one gets its usual name.</summary>
     public string FixCatName(InventoryItem pet)
     {
         if (GetCatName(pet) == "") StoreName(pet, UsualName(pet));
         return GetCatName(pet);
     }
 
-    /// <summary>As it is stored; empty if the pet has none.</summary>
+    /// <summary>The stored name of a pet; empty if it has none.</summary>
     public string GetCatName(InventoryItem pet) => pet.GetCustomData(NameKey);
 
     public string GetCatId(InventoryItem pet) => pet.item?.name ?? "";

@@ -19,7 +19,7 @@ public sealed partial class Character
         Save();
     }
 
-    /// <summary>For a piece that is about to go: the pet takes it off, and nothing waits to be tried on.</summary>
+    /// <summary>Takes off a piece that is about to be removed, and removes it from the new clothes to try on.</summary>
     /// <returns>Whether the pet wore it.</returns>
     public bool PartWith(InventoryItem piece)
     {

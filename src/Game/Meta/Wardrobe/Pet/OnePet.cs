@@ -8,7 +8,7 @@ public sealed class OnePet : Component
 {
     const float FadeTime = 0.15f;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The views that want to show the pet, in the order in which they came.</summary>
     static readonly List<OnePet> present = new();
 
     static OnePet() => Statics.OnReset(present.Clear);

@@ -49,7 +49,7 @@ public sealed class PetShadowFader : Component
         else picture?.Alpha = alpha;
     }
 
-    /// <summary>The fade stops where it is, and its callback never comes.</summary>
+    /// <summary>Stops the fade where it is. Its callback never comes.</summary>
     public void KillCurrentTween()
     {
         _currentTween?.Kill();

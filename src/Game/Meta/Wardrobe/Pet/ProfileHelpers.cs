@@ -3,11 +3,13 @@ namespace Purlpaws;
 /// <summary>Asks the profile for the player's pet. What is missing is logged, and the answer is null.</summary>
 public static class ProfileHelpers
 {
-    /// <summary>From this level on clothes are downloaded first.</summary>
+    /// <summary>The player has come to the level from which on clothes are downloaded first.</summary>
     public static bool ReachedClothDownloadLevel() => Core.GetOrDefault<ProfileAssistant>() is { } profile
         && profile.CurrentLevel >= ProjectParameters.MinLevelFashionPriorityDownload;
 
-    /// <summary>If the save names no pet, the first that the player owns becomes the current one.</summary>
+    /// <summary>
+    /// The GUID of the current pet. If the save names none, the first pet that the player owns becomes the current one.
+    /// </summary>
     public static string? GetCurrentPetGuidSafely()
     {
         if (SavedPet("cat guid") is not { } saved) return null;

@@ -10,19 +10,19 @@ public sealed class PhotoBoothBottomPanel : Component
 
     PhotoBoothTabButton? _currentTab;
 
-    /// <summary>The press under way has not been taken for a swipe.</summary>
+    /// <summary>The current press may still turn out to be a tap: it has not been taken for a swipe.</summary>
     bool _isPressOpen;
 
     public event Action<PhotoBoothButtonType>? ButtonClicked;
 
     public required IReadOnlyList<PhotoBoothBottomButton> _buttons { get; init; }
 
-    /// <summary>Those that only the selfie arrangement has.</summary>
+    /// <summary>The tabs that only the selfie arrangement has.</summary>
     public required IReadOnlyList<PhotoBoothBottomButton> _selfieButtons { get; init; }
 
     public required PointerHandler pointerHandler { get; init; }
 
-    /// <summary>In the world.</summary>
+    /// <summary>The place of the selfie tab in the world.</summary>
     public Vector2 SelfieBtnTransform => SelfieButton.Node.Position;
 
     IEnumerable<PhotoBoothTabButton> Tabs => _buttons.OfType<PhotoBoothTabButton>();
@@ -44,7 +44,7 @@ public sealed class PhotoBoothBottomPanel : Component
 
     public void DeselectTabs() => SelectTab(PhotoBoothButtonType.None);
 
-    /// <summary>Forgets the current tab; it keeps its look.</summary>
+    /// <summary>Forgets the current tab, which keeps its look.</summary>
     public void Reset() => _currentTab = null;
 
     public void SetSelfieButtonState(bool active)
@@ -64,7 +64,7 @@ public sealed class PhotoBoothBottomPanel : Component
         slider.onPointerUp += HandlePointerUp;
     }
 
-    /// <summary>A second press closes the tab.</summary>
+    /// <summary>Opens a tab, or closes it if it is open.</summary>
     void OnTabClicked(PhotoBoothButtonType type) =>
         OnButtonClicked(type == _currentTab?.ButtonType ? PhotoBoothButtonType.None : type);
 

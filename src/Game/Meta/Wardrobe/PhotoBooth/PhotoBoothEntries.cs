@@ -12,7 +12,7 @@ public sealed class EffectContentEntry
 {
     public AssetReference? Thumb, Sprite;
 
-    /// <summary>It follows the pet.</summary>
+    /// <summary>The effect follows the pet.</summary>
     public bool Bubble;
 }
 
@@ -27,6 +27,6 @@ public sealed class BackgroundContentEntry
 {
     public AssetReference? Thumb, SkeletonAnimation;
 
-    /// <summary>The clip that it loops.</summary>
+    /// <summary>The clip that the background plays in a loop.</summary>
     public string AnimationName = "";
 }

@@ -13,7 +13,9 @@ public sealed class PhotoBoothSettings : ScriptableSettings<PhotoBoothSettings>
 
     public List<BackgroundContentEntry> SpineBackgroundsAddressable = [];
 
-    /// <summary>Their record in the <see cref="MiscDB"/>, through which a download can replace them.</summary>
+    /// <summary>
+    /// The settings as a record of the <see cref="MiscDB"/>, through which a download can replace them.
+    /// </summary>
     internal static MiscDBElement Element => new()
     {
         elementGuid = ElementGuid,

@@ -17,7 +17,7 @@ public partial class PhotoBoothUI
 
     public required Node _effectsParent { get; init; }
 
-    /// <summary>Hangs on the pet while the booth is open.</summary>
+    /// <summary>The parent of the thought bubbles. It moves with the pet while the booth is open.</summary>
     public required Node _bubblesParent { get; init; }
 
     public required CatLookModule _catModule { get; init; }
@@ -26,7 +26,7 @@ public partial class PhotoBoothUI
     public required Image _splash { get; init; }
     public required SpriteRenderer _background { get; init; }
 
-    /// <summary>Where a moving backdrop has its origin: under the pet's paws.</summary>
+    /// <summary>The origin of a moving backdrop, under the pet's paws.</summary>
     public required Node _backdropSeat { get; init; }
 
     /// <summary>The photo's size, and its lower left corner, in units of the screen.</summary>
@@ -35,7 +35,7 @@ public partial class PhotoBoothUI
     /// <inheritdoc cref="RenderSize"/>
     public Vector2 PhotoOffset { get; private set; }
 
-    /// <summary>Where the pet's lower right corner goes for a selfie.</summary>
+    /// <summary>The place of the pet's lower right corner in a selfie.</summary>
     public Vector2 SelfieCorner => PhotoOffset + RenderSize * new Vector2(0.697f, 0.36f);
 
     public void TakePhoto(Action<Sprite> callback)

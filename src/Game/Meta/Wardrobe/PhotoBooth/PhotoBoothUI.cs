@@ -7,7 +7,7 @@ public partial class PhotoBoothUI : BaseUI
 {
     public enum Mode { Screenshot = 0, Selfie = 1, PhotoTaken = 2, Hidden = 3 }
 
-    /// <summary>For the pet to get from its seat to the curtain, or back.</summary>
+    /// <summary>Seconds in which the pet gets from its seat to the curtain, or back.</summary>
     public const float PetMoveTime = 0.4f;
 
     const float FadeTime = 0.1f, HideTime = 0.3f, TrayAway = -360;
@@ -26,7 +26,7 @@ public partial class PhotoBoothUI : BaseUI
     public required Button _saveButton { get; init; }
     public required Button _shareButton { get; init; }
 
-    /// <summary>Takes the selfie, and afterwards takes it back.</summary>
+    /// <summary>The button that takes the selfie, and afterwards discards it.</summary>
     public required MultiPhotoBoothBottomButton _shutter { get; init; }
 
     public required PhotoBoothBottomPanel _bottomPanel { get; init; }

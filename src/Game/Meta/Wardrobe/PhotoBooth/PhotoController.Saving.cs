@@ -53,7 +53,7 @@ public partial class PhotoController
         void Answer(SavePhotoResult result) => _actionsQueue.Enqueue(() =>
         {
             SavePhotoToAlbumCallback(screenMode, path, result);
-            // Not over another screen.
+            // The photo must not fly over another screen.
             if (result == SavePhotoResult.Success && _cts != null) View?.FlyToAlbum(texture);
         });
     }

@@ -10,7 +10,9 @@ public partial class PhotoController
 
     bool _isWaitingForAtlasLoading;
 
-    /// <summary>Counts the choices of a backdrop, so that one that loads slowly can't cover a later one.</summary>
+    /// <summary>
+    /// The number of the last choice of a backdrop, so that a slow download can't cover a later choice.
+    /// </summary>
     int _backgroundChoices;
 
     public List<IThumb> Emotions => Filled(_emotions, MakeEmotions);

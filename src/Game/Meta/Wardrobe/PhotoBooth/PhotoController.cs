@@ -26,7 +26,7 @@ public partial class PhotoController : Component, IBackable
     /// <summary>A photo waits for its art, and the booth has to stay as it is.</summary>
     bool _isExposing;
 
-    /// <summary>Null while the booth is closed.</summary>
+    /// <summary>Cancels the loads of the open booth; null while it is closed.</summary>
     CancellationTokenSource? _cts;
 
     /// <summary>The choice of the tab that was shown last: one of those in the selected settings.</summary>
@@ -35,7 +35,7 @@ public partial class PhotoController : Component, IBackable
     public event Action? onClose, BackgroundChanged, ExitSelfieMode;
     public event Action<string>? LocationChanged;
 
-    /// <summary>With the point of the screen that the pet's lower right corner goes to.</summary>
+    /// <summary>Raised with the point of the screen that the pet's lower right corner moves to.</summary>
     public event Action<Vector2>? EnterSelfieMode;
 
     /// <summary>The screen that opens the booth.</summary>

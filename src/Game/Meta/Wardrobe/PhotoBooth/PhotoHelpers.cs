@@ -77,7 +77,9 @@ public static class PhotoHelpers
         });
     }
 
-    /// <summary>Three million pixels, or a slow disk, would hold the game up for many frames.</summary>
+    /// <summary>
+    /// Does work on another thread: three million pixels, or a slow disk, would hold up the game for many frames.
+    /// </summary>
     static async Task<T> BesideTheFrames<T>(Func<T> work)
     {
         var running = Tasks.InBackground(work);

@@ -8,14 +8,14 @@ namespace Purlpaws;
 /// </summary>
 public sealed class PhotoMaker : Component
 {
-    /// <summary>In seconds; after that the picture makes do with the pixels there are.</summary>
+    /// <summary>Seconds to wait for sharp pixels. After that the picture is taken with those there are.</summary>
     const double LongestWait = 10;
 
     Routine? _pending;
 
     Camera Lens => Node.Get<Camera>()!;
 
-    /// <summary>Has other threads begin on the art of a photo, and says whether they have anything to do.</summary>
+    /// <summary>Starts to draw the art of a photo sharply on other threads; true if there is anything to do.</summary>
     public bool SendForSharpArt()
     {
         if (!Art.UsesThreads) return false;

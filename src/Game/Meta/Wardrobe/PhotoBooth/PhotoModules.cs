@@ -5,7 +5,9 @@ namespace Purlpaws;
 /// <summary>One arrangement of the booth, with the camera that photographs it.</summary>
 public abstract class BasePhotoModule : Component
 {
-    /// <summary>Off, so that it draws only when its <see cref="PhotoMaker"/> asks.</summary>
+    /// <summary>
+    /// The camera of the photo. It is switched off, and draws only when its <see cref="PhotoMaker"/> asks.
+    /// </summary>
     public required Camera renderCamera { get; init; }
 
     protected PhotoMaker Maker => renderCamera.Node.Get<PhotoMaker>()!;

@@ -12,7 +12,7 @@ public sealed class SavePhotoAnimUI : BaseUI
     /// <summary>The paper that <see cref="preview"/> lies on.</summary>
     public required Node print { get; init; }
 
-    /// <summary>Both places are in the world.</summary>
+    /// <summary>Lets the photo fly from one place of the world to another.</summary>
     public void Play(Sprite sprite, Vector2 start, Vector2 destination, Action? onComplete)
     {
         (_onShowComplete, preview.Sprite, print.Position) = (onComplete, sprite, start);

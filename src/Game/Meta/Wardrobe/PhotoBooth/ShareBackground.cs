@@ -15,7 +15,7 @@ public sealed class ShareBackground : BaseUI
     /// <summary>However the sharing has ended.</summary>
     public event Action? onShareComplete;
 
-    /// <summary>Before that, if the photo could not be written.</summary>
+    /// <summary>Raised if the photo could not be written, before the end of sharing is reported.</summary>
     public event Action? onShareFailed;
 
     public required TextProxy _localizedText { get; init; }

@@ -16,7 +16,7 @@ public class QuestTargetView : Component
 
     public event Action? onViewLoaded, onViewLoadFailed;
 
-    /// <summary>From a view with a button of its own.</summary>
+    /// <summary>Raised by a view with a button of its own.</summary>
     public event Action? onCustomClick;
 
     /// <summary>Holds all that is seen; users move it under their own anchor.</summary>

@@ -10,7 +10,10 @@ static class QuestTargets
 
     const float Size = QuestTargetView.Size;
 
-    /// <summary>These share the template <see cref="Simple"/>. A second picture is a badge on the first.</summary>
+    /// <summary>
+    /// The pictures of the types that share the template <see cref="Simple"/>. A second picture is a badge on the
+    /// first.
+    /// </summary>
     static readonly Dictionary<QuestTargetType, string[]> common = new()
     {
         [CreateFlower] = ["board/flower@blue"],
@@ -39,7 +42,7 @@ static class QuestTargets
         [CollectPinkChips] = ["board/chips/pink"],
     };
 
-    /// <summary>Each of these has a template of its own, which is nothing but its picture.</summary>
+    /// <summary>The types with a template of their own, which is nothing but this picture.</summary>
     static readonly Dictionary<QuestTargetType, string[]> plain = new()
     {
         [CollectChip] = ["board/chips/red", "board/chips/blue"],
@@ -67,7 +70,7 @@ static class QuestTargets
         [CompleteDailyQuest] = ["ui/nav/quests"],
     };
 
-    /// <summary>One for each type. The title is the phrase "quest/target/" and the type's name.</summary>
+    /// <summary>The view of each type. Its title is the phrase "quest/target/" and the type's name.</summary>
     public static List<QuestViewData> ViewData() =>
     [
         .. Enum.GetValues<QuestTargetType>().Where(static type => type != None).Select(static type => new QuestViewData

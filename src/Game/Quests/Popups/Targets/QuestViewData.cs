@@ -11,6 +11,6 @@ public sealed class QuestViewData
     public LocalizedString questTargetTitleFormat = new();
     public bool hasProgressBar;
 
-    /// <summary>What is formatted into the title, in order.</summary>
+    /// <summary>The values that are inserted into the title, in order.</summary>
     public QuestValueType[] titleValueTypes = [];
 }

@@ -20,7 +20,7 @@ public abstract class EventQuestCellLayout : QuestCellLayout
         parts._timerParent.At(Anchor.Bottom, QuestCellParts.RewardX - 50, 68).Scaled(0.72f);
     }
 
-    /// <summary>By the server's clock; null while no such event runs.</summary>
+    /// <summary>The end of the event by the server's clock; null while none runs.</summary>
     protected abstract DateTime? End { get; }
 
     public override void Setup(

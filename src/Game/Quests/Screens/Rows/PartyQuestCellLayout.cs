@@ -50,7 +50,7 @@ public sealed class PartyQuestCellLayout : QuestCellLayout
         if (heldIcon != null) Core.GetOrDefault<PartiesDB>()?.UnloadPartyIcon(heldIcon);
     }
 
-    /// <summary>Without an icon of its own, the goal's picture stays.</summary>
+    /// <summary>Shows the party's icon when it has loaded. Without one, the goal's picture stays.</summary>
     async Task ShowWhenLoaded()
     {
         var waitsFor = "special background loading";

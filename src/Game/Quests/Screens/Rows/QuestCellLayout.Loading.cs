@@ -5,7 +5,7 @@ public partial class QuestCellLayout
 {
     public enum LoadingState { Loading = 0, Ready = 1 }
 
-    /// <summary>Of loaded items, above the tab's canvas.</summary>
+    /// <summary>The drawing order of loaded items, above the tab's canvas.</summary>
     const int ItemOrder = 2;
 
     bool _inited, _visible, _forceLoadingShow;

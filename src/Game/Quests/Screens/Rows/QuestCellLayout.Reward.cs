@@ -3,7 +3,7 @@ namespace Purlpaws;
 // Which reward a row promises, and the words around its picture.
 public partial class QuestCellLayout
 {
-    /// <summary>Empty until the row is set up.</summary>
+    /// <summary>The GUID of coins; empty until the row is set up.</summary>
     public string coinGuid => RowInventory?.CoinsItem.baseGUID ?? "";
 
     /// <inheritdoc cref="coinGuid"/>
@@ -36,7 +36,7 @@ public partial class QuestCellLayout
         SetupRewardText();
     }
 
-    /// <summary>One thing is called by its name; several are counted.</summary>
+    /// <summary>Writes the text of the reward: the name of a single thing, or the number of several.</summary>
     protected void SetupRewardText()
     {
         Parts._multipleCountLabel.Active = _questItemRewardQuantity > 1;

@@ -20,7 +20,7 @@ public partial class QuestCellLayout(QuestCellParts parts) : Component
 
     public Action<QuestCellData>? onIconClick;
 
-    /// <summary>With the quest's GUID or the streak's name.</summary>
+    /// <summary>Called with the quest's GUID or the streak's name.</summary>
     public Action<string>? onBecomeVisible;
 
     /// <summary>The row's event has ended.</summary>

@@ -10,7 +10,7 @@ public sealed class QuestCellParts
     /// <summary>The middles of the goal's picture and of the reward; the header and the bar lie between them.</summary>
     internal const float TargetX = -510, RewardX = 520;
 
-    /// <summary>Where header, bar and notes begin.</summary>
+    /// <summary>The left edge of header, bar and notes.</summary>
     internal const float TextLeft = 340;
 
     internal const float TextRight = 330, FootY = 100;
@@ -82,7 +82,7 @@ public sealed class QuestCellParts
     public LayoutElement _layoutElement { get; }
     public ContentController _contentController { get; }
 
-    /// <summary>Everything; switched off while the row is out of sight.</summary>
+    /// <summary>The parent of everything in the row; switched off while the row is out of sight.</summary>
     public Node _allRoot { get; }
 
     public Node _loadingRoot { get; }
@@ -96,18 +96,18 @@ public sealed class QuestCellParts
     public Node _labelLocked { get; }
     public TextProxy _labelLockedText { get; }
 
-    /// <summary>On the rows of streaks.</summary>
+    /// <summary>Clouds behind the rows of streaks.</summary>
     public Node _clouds { get; }
 
     public Node _progressRoot { get; }
     public ProgressBar _progressBar { get; }
 
-    /// <summary>In place of the bar, for the small gifts of a streak.</summary>
+    /// <summary>Shown in place of the bar, for the small gifts of a streak.</summary>
     public TextProxy _progressCompleteText { get; }
 
     public Node _questTargetViewRoot { get; }
 
-    /// <summary>Where the goal's picture hangs: with a bar, and without one.</summary>
+    /// <summary>The places of the goal's picture: with a bar, and without one.</summary>
     public Node _questImageParent { get; }
 
     public Node _questImageParentLarge { get; }
@@ -120,7 +120,9 @@ public sealed class QuestCellParts
     public Node _multipleCountLabel { get; }
     public TextProxy _multipleCountText { get; }
 
-    /// <summary>Only a party has these: the mark that it is ready, and the words that the mark replaces.</summary>
+    /// <summary>
+    /// Only in rows of parties: the mark that the party is ready, and the text that the mark replaces.
+    /// </summary>
     public Node? _buttonMetRoot { get; set; }
 
     public Node? _rewardText { get; set; }
@@ -136,7 +138,7 @@ public sealed class QuestCellParts
         .AddOrnament("Count", "ui/tag", new(170, 72)).At(0, -104).AddText("Digits", "", Theme.Number, new(140, 70))
         .At(0, 2);
 
-    /// <summary>It has room for two lines, and grows with the row.</summary>
+    /// <summary>Adds the row's title. It has room for two lines, and grows with the row.</summary>
     internal TextProxy AddHeader(string name)
     {
         var header = _contentRoot.AddText(name, " \n ", HeaderStyle, Vector2.Zero)
@@ -145,7 +147,7 @@ public sealed class QuestCellParts
         return header;
     }
 
-    /// <summary>A few words in place of the bar.</summary>
+    /// <summary>Adds a short text in place of the bar.</summary>
     internal TextProxy AddNote(string name, string key)
     {
         var note = Foot.AddPhrase(name, key, Theme.SmallText, Vector2.Zero)
@@ -154,7 +156,7 @@ public sealed class QuestCellParts
         return note;
     }
 
-    /// <summary>For Arabic, once the kind of row has put everything in its place.</summary>
+    /// <summary>Mirrors the row for Arabic. Call it when the kind of row has put everything in its place.</summary>
     internal void Mirror()
     {
         foreach (var holder in (IHasNode[])[_allRoot, _contentRoot, Foot, _labelLocked]) holder.WithMirroredParts();

@@ -18,7 +18,7 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
     /// <summary>A single piece hangs lower, clear of the picture's upper edge.</summary>
     const float DropOfOne = 52;
 
-    /// <summary>By so much the plain header may be higher than its room before the row grows.</summary>
+    /// <summary>How much higher than its room the plain header may be before the row grows.</summary>
     const float HeaderSlack = 60;
 
     string? _seasonalName;
@@ -59,7 +59,7 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
         Grow(HeightOf(_headerSimple) - room - HeaderSlack);
     }
 
-    /// <summary>Where the bar would be, or above it.</summary>
+    /// <summary>Puts the countdown where the bar would be, or above the bar.</summary>
     void PlaceTimer()
     {
         const float height = 84, line = 96;

@@ -6,7 +6,7 @@ public sealed partial class QuestUI
 {
     const float HeadHeight = 290, SeparatorHeight = 170;
 
-    /// <summary>To the left, for the time that is left stands beside some, and on the card below others.</summary>
+    /// <summary>Ribbons stand left of the middle, because some have the remaining time beside them.</summary>
     const float RibbonX = -250;
 
     /// <summary>The head lies over the rows and their items, and the bar of tabs over the head.</summary>
@@ -59,7 +59,10 @@ public sealed partial class QuestUI
         return tab.Node;
     }
 
-    /// <summary>It runs on under the head and the bar of tabs, so that a row has loaded when it comes out.</summary>
+    /// <summary>
+    /// Adds a list of rows. It continues under the head and the bar of tabs, so that a row has loaded when it comes
+    /// into sight.
+    /// </summary>
     static ColumnLayout AddList(UIRect board, string name)
     {
         var window = board.AddElement(name, default, new TouchArea()).Fill();

@@ -20,7 +20,7 @@ public sealed partial class QuestUI : AnimatedUI, IBackable
 
     public Action<QuestCellData>? onCellClick;
 
-    /// <summary>With the quest's GUID, or the streak's name.</summary>
+    /// <summary>Called with the quest's GUID, or the streak's name.</summary>
     public Action<string>? onCellBecomeVisible, onStartQuestClick;
 
     public Action? onCloseUIClick, onFashionWeekClick;
@@ -29,7 +29,7 @@ public sealed partial class QuestUI : AnimatedUI, IBackable
     /// <summary>The picture of a row's goal has a button of its own, and that was pressed.</summary>
     public event Action<Quest?, QuestType>? onCellCustomClick;
 
-    /// <summary>What a lesson can block.</summary>
+    /// <summary>The controls that a lesson can block.</summary>
     public List<BlockableObject> blockObjs { get; } = [];
 
     public bool ShowsAchievements => _currentState == State.Achievements;
@@ -99,7 +99,7 @@ public sealed partial class QuestUI : AnimatedUI, IBackable
     public void CreateWinStreakSeparator(DateTime time) =>
         AddTimedSeparator("quest/tab/streak").Init(time, compareToWsTime: true);
 
-    /// <summary>No general quest is active.</summary>
+    /// <summary>Shows the note that no general quest is active.</summary>
     public void SetNoQuest() => noQuestsObj.Active = true;
 
     public void SetCloseButton()
@@ -108,10 +108,10 @@ public sealed partial class QuestUI : AnimatedUI, IBackable
         closeButton.Clicked += UICloseOnClick;
     }
 
-    /// <summary>From now on it comes and goes at once.</summary>
+    /// <summary>Removes the tab's slide, so that it opens and closes at once.</summary>
     public void SetAnim() => Node.Get<UIAnimatorSlide>()?.Destroy();
 
-    /// <summary>Tells what the garments that quests give are good for.</summary>
+    /// <summary>Opens the guide that explains what the garments of quests are good for.</summary>
     public void OpenFpGuide() => FpGuideUI.Open(Footprint.FPGuideUi).Forget();
 
     public void SetupMonthlyCollectionCell(MonthlyCollectionQuestView entry)

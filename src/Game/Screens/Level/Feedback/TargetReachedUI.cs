@@ -14,7 +14,7 @@ public sealed partial class TargetReachedUI : BaseUI
     public required Image _background { get; init; }
     public required Image _glow { get; init; }
 
-    /// <summary>Opens the text from its middle.</summary>
+    /// <summary>The mask that opens the text from its middle.</summary>
     public required RectMask _winTextMask { get; init; }
 
     public required Node _tapToContinue { get; init; }

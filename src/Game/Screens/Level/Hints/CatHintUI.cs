@@ -21,10 +21,10 @@ public abstract class CatHintUI : Component
 
     public required CatHintType _hintType { get; init; }
 
-    /// <summary>Where the chips are drawn.</summary>
+    /// <summary>The places of the chips.</summary>
     public IReadOnlyList<Node> chips { get; init; } = [];
 
-    /// <summary>It belongs to a lesson, which dims everything else.</summary>
+    /// <summary>The hint belongs to a lesson, and is drawn above the overlay that dims everything else.</summary>
     public bool isTutorial
     {
         get => Node.Get<Canvas>()!.SortingLayer == DrawLayers.TutorialUI;
@@ -37,7 +37,7 @@ public abstract class CatHintUI : Component
         Node.ScaleTo(1, Theme.Motion.Slow).WithEase(Theme.Motion.Come);
     }
 
-    /// <summary>Only the look of a chip.</summary>
+    /// <summary>A figure that looks like a chip, without being one.</summary>
     protected static Skeleton GetChip(ChipType type, ChipColor color, Node place)
     {
         var figure = SkeletonData.Get(ChipTemplates.FigureOf(type));

@@ -31,7 +31,7 @@ public sealed class CrossComboCatHintUI : CatHintUI
         Dress(_resultChip, solution.color);
     }
 
-    /// <summary>Where the moved chip completes the match.</summary>
+    /// <summary>The cell where the moved chip completes the match.</summary>
     static Slot? LandingSlot(Move move) =>
         Slot.GetSlot(move.from)?.chip?.color == move.solution!.color ? Slot.GetSlot(move.to) : Slot.GetSlot(move.from);
 

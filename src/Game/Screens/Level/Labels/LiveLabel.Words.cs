@@ -11,7 +11,7 @@ public sealed partial class LiveLabel
         string Word { get; }
     }
 
-    /// <summary>What a word says now.</summary>
+    /// <summary>The present value of a word.</summary>
     public static string Read(string word) => words[word].Word;
 
     /// <summary>Writes its value out only when that has changed, or the language.</summary>

@@ -12,7 +12,7 @@ public sealed partial class LiveLabel : Component, INeedLocalization
         public string key = "";
         public string value = "";
 
-        /// <summary>What was last put in its place.</summary>
+        /// <summary>The value that was last inserted.</summary>
         internal string? Shown;
     }
 
@@ -35,15 +35,17 @@ public sealed partial class LiveLabel : Component, INeedLocalization
 
     public Mask[] masks { get; init; } = [];
 
-    /// <summary>Looks at its words by itself, every <see cref="delay"/> seconds of real time.</summary>
+    /// <summary>
+    /// Whether the label looks for changes of its words by itself, every <see cref="delay"/> seconds of real time.
+    /// </summary>
     public bool update { get; set; }
 
     public float delay { get; init; } = 0.2f;
 
-    /// <summary>Holds the text as it is.</summary>
+    /// <summary>Keeps the text as it is, whatever its words say by now.</summary>
     public bool block { get; set; }
 
-    /// <summary>Pulses when its text changes.</summary>
+    /// <summary>Whether the label pulses when its text changes.</summary>
     public bool doAnim { get; set; } = true;
 
     public Vector2 animScale { get; init; } = new(1, 1.25f);
@@ -52,7 +54,7 @@ public sealed partial class LiveLabel : Component, INeedLocalization
     /// <summary>Writes through the text proxy. Else straight into the label, without a pulse and unheard.</summary>
     public bool _independent { get; init; } = true;
 
-    /// <summary>After the text has changed.</summary>
+    /// <summary>Raised after the text has changed.</summary>
     public event Action<LiveLabel>? onUpdate;
 
     public List<string> RequriedLocalizationKeys() => INeedLocalization.KeysFor<FieldTarget>("targetmodename_");

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>After a lost level: some comfort, and one tap to try again.</summary>
+/// <summary>The popup after a lost level: it comforts the player, and one tap tries the level again.</summary>
 public sealed class GameLostUI : AnimatedUI, IBackable
 {
     /// <summary>The path of its object template.</summary>

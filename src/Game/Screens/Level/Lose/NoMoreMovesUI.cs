@@ -14,7 +14,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     const string APPEAR_NAME = "appear_sad", DISAPPEAR_NAME = "disappear_sad", BUY_MOVES = "buy_moves";
     const float PetDelay = 0.2f, BonusDelay = 0.4f, BonusGap = 0.15f;
 
-    /// <summary>Within it the buttons have come, one after another.</summary>
+    /// <summary>Seconds until the last of the buttons appears. They come one after another.</summary>
     const float ButtonsTime = 0.25f;
 
     /// <summary>A finger that was still swiping buys nothing, and gives nothing up.</summary>
@@ -49,7 +49,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     public required Node levelTarget { get; init; }
     public required TextProxy MissingCaption { get; init; }
 
-    /// <summary>Stands in the caption's place when little is missing.</summary>
+    /// <summary>A text that replaces the caption when little is missing.</summary>
     public required TextProxy _missTarget { get; init; }
 
     /// <summary>What is missing, and what is offered.</summary>

@@ -27,7 +27,7 @@ public sealed class StakeTag : Component
         return Picture.FadeTo(0, FlyTime).WithEase(Ease.InQuint).On(Clock.Unscaled);
     }
 
-    /// <summary>Hidden at first.</summary>
+    /// <summary>Adds a tag, which is hidden at first.</summary>
     internal static StakeTag AddTo(IHasNode column, string name, string art)
     {
         var row = column.AddRow(name);

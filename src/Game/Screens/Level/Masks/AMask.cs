@@ -6,7 +6,7 @@ public abstract class AMask : Component
     /// <summary>Shows or hides what hangs on its object, not the object itself.</summary>
     public bool recursive { get; init; } = true;
 
-    /// <summary>Without a current level there is nothing to show.</summary>
+    /// <summary>The object is hidden when there is no current level.</summary>
     public bool relyOnLevelProfile { get; init; } = true;
 
     protected static LevelProfile Level => Game.CurrentLevel!;
@@ -31,7 +31,7 @@ public interface ICustomMask
     bool CheckMaskingCondition();
 }
 
-/// <summary>Asks such a component.</summary>
+/// <summary>Lets an <see cref="ICustomMask"/> decide whether its object is shown.</summary>
 public sealed class CustomMask : AMask
 {
     public required Component controller { get; init; }

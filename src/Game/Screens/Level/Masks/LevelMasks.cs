@@ -2,7 +2,7 @@ using static Purlpaws.Helpers;
 
 namespace Purlpaws;
 
-/// <summary>For certain kinds of goal.</summary>
+/// <summary>Shows its object only in levels with certain kinds of goal.</summary>
 public sealed class ModeMask : AMask
 {
     public required FieldTarget[] visibleMask { get; init; }
@@ -10,18 +10,18 @@ public sealed class ModeMask : AMask
     public override bool CheckMaskingCondition() => visibleMask.Contains(Level.target);
 }
 
-/// <summary>For all goals but points.</summary>
+/// <summary>Shows its object only in levels that want more than points.</summary>
 public sealed class TargetMask : AMask
 {
     public override bool CheckMaskingCondition() => Level.target != FieldTarget.None;
 }
 
-/// <summary>For levels that want one colour, or several.</summary>
+/// <summary>Shows its object only in levels that want one colour, or only in those that want several.</summary>
 public sealed class ChipColorTargetMask : AMask
 {
     public bool singleTarget { get; init; } = true;
 
-    /// <summary>There have to be more colours than this.</summary>
+    /// <summary>The object is shown if the level has more colours than this.</summary>
     public int colorIndex { get; init; }
 
     public override bool CheckMaskingCondition() =>
@@ -29,7 +29,7 @@ public sealed class ChipColorTargetMask : AMask
         && colors < 2 == singleTarget && colors > colorIndex;
 }
 
-/// <summary>No level wants chips that change colour.</summary>
+/// <summary>Never shows its object, because no level wants chips that change colour.</summary>
 public sealed class ChameleonTargetMask : AMask
 {
     public int colorIndex { get; init; }
@@ -56,7 +56,7 @@ public sealed class BlockExistenceMask : AMask
             mustBe);
 }
 
-/// <summary>For how often chips of a colour lie on the board at the start, or fall in later.</summary>
+/// <summary>Shows its object by how often chips of a colour lie on the board at the start, or fall in later.</summary>
 public sealed class ChipColorGenerationMask : AMask
 {
     public enum GenerationType

@@ -10,7 +10,7 @@ struct RunningScore
 
     public void StartAtScore() => Value = Core.GetOrDefault<SessionAssistant>()?.score ?? 0;
 
-    /// <summary>One frame further.</summary>
+    /// <summary>Moves the shown score one frame towards the real one.</summary>
     public void RunTo(float score, int thirdStarScore)
     {
         float way = score - Value, step = Time.UnscaledDelta * thirdStarScore * Speed;

@@ -43,7 +43,7 @@ public sealed class ScoreStar : Component
     }
 }
 
-/// <summary>As many things as the player has stars on a level.</summary>
+/// <summary>Shows as many of its objects as the player has stars on a level.</summary>
 public sealed class ScoreStarFromMemory : Component
 {
     public required Node[] stars { get; init; }

@@ -38,7 +38,9 @@ public sealed class AbilityTooltipUI : BaseUI
         cb.SafeInvoke();
     });
 
-    /// <summary>Its right edge comes to that place of the world, as far as its left one stays on the screen.</summary>
+    /// <summary>
+    /// Puts the bubble's right edge at that place of the world, but keeps the left one on the screen.
+    /// </summary>
     public void SetPanelPos(Vector2 position)
     {
         Node.Active = true;

@@ -12,7 +12,7 @@ public sealed class CharacterPowerupUI : Component
     const string SelectSound = "fp_ability_select";
     const int MostCards = 24;
 
-    /// <summary>From the opening to the scroll that shows the player how the row moves.</summary>
+    /// <summary>Seconds from the opening to the scroll that shows the player how the row moves.</summary>
     const float ScrollDelay = 1.1f;
 
     readonly List<PowerupUI> _powerups = new();
@@ -24,7 +24,7 @@ public sealed class CharacterPowerupUI : Component
     public required AbilityFixedPositionScrollRect _slider { get; init; }
     public required TextProxy _abilityDescription { get; init; }
 
-    /// <summary>One holder for each card that there can be.</summary>
+    /// <summary>The places of the cards, one for each that there can be.</summary>
     public required Node[] roots { get; init; }
 
     public AbilityType RecommendedAbility { get; set; }
@@ -32,7 +32,7 @@ public sealed class CharacterPowerupUI : Component
     public List<Ability> AbilitiesToShow { get; set; } = [];
     public List<Ability> AbilitiesLocked { get; set; } = [];
 
-    /// <summary>In the row's order.</summary>
+    /// <summary>The abilities' cards, in the row's order.</summary>
     public IReadOnlyList<PowerupUI> Cards => _powerups;
 
     public void AssignAbilities(List<Ability> unlocked, List<Ability> locked)
@@ -136,7 +136,7 @@ public sealed class CharacterPowerupUI : Component
     void LetPlayerChoose()
     {
         isPlayerChoosing = true;
-        // It would take back what a quick player has chosen.
+        // The scroll would undo what a quick player has chosen.
         openingScroll?.Kill();
     }
 

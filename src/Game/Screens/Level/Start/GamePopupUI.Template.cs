@@ -7,7 +7,9 @@ public sealed partial class GamePopupUI
     /// <summary>The first move waits for the goals' flight.</summary>
     const float GoalsFlyTime = 0.35f;
 
-    /// <summary>It comes with the screen, and must not cover a message that was there before.</summary>
+    /// <summary>
+    /// The drawing order. The popup opens together with the screen, and must not cover a message that was there before.
+    /// </summary>
     const int BelowOtherPopups = -10;
 
     internal static void Register() => Templates.Register(Template, Build);

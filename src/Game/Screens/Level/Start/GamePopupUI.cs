@@ -27,7 +27,9 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
     public Action? backGroundOnClick { get; set; }
     public Action? playOnClick { get; set; }
 
-    /// <summary>The last argument says whether an advert has paid for it; it is always false.</summary>
+    /// <summary>
+    /// Raised when a pack is bought. The last argument says whether an advert has paid for it; it is always false.
+    /// </summary>
     public event Action<Package, StatType, ChipType, bool>? onBuyClick;
 
     public required Button backButton { get; init; }
@@ -54,10 +56,10 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
     public required Node appearParticle { get; init; }
     public required Node idleParticle { get; init; }
 
-    /// <summary>A purchase is under way, or the popup leaves.</summary>
+    /// <summary>A purchase is under way, or the popup is closing.</summary>
     public bool isBusy { get; set; }
 
-    /// <summary>It has arrived, and waits for the player to press play.</summary>
+    /// <summary>The popup is open, and waits for the player to press play.</summary>
     public bool IsWaitingForPlayer => _acceptInput && !isBusy && !_isAutoShow;
 
     public bool CanBack => _acceptInput && Node.Active && !isBusy && backButton.Node.Active;
@@ -96,7 +98,7 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
         playButton.Node.Parent!.Active = false;
     }
 
-    /// <summary>It will start the level by itself.</summary>
+    /// <summary>Lets the popup start the level by itself.</summary>
     public void SetupAutoShow() => _isAutoShow = true;
 
     public void SetAbilities(List<Ability> unlocked, List<Ability> locked)

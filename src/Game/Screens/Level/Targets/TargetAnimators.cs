@@ -92,7 +92,7 @@ public sealed class TargetCustomAnimator : Component
 
     void OnUpdate(LiveLabel label) => Play();
 
-    /// <summary>To another size and back.</summary>
+    /// <summary>Changes the size of the goal and back.</summary>
     Tween Bounce(float size, float there, float back) => new Sequence()
         .Append(Node.ScaleTo(initialScale * size, there).WithEase(Ease.InOutSine))
         .Append(Node.ScaleTo(initialScale, back).WithEase(Ease.InOutSine))

@@ -10,39 +10,39 @@ public sealed class TargetHandler : Component
 {
     const float SwollenScale = 1.3f, AppearScale = 1.2f, SwellTime = 0.2f;
 
-    /// <summary>The icons fly over the popup that they leave.</summary>
+    /// <summary>The drawing order of flying icons, above the popup that they leave.</summary>
     const int FlightOrder = 26;
 
     Routine? _currentRoutine;
 
     public required TargetUiObject scoreTarget { get; init; }
 
-    /// <summary>Whatever is neither points nor yarn.</summary>
+    /// <summary>The goal of a level that wants neither points nor yarn.</summary>
     public required TargetUiObject objectTarget { get; init; }
 
-    /// <summary>For chips that change colour; no level wants them.</summary>
+    /// <summary>The goal for chips that change colour; no level has it.</summary>
     public required TargetUiObject chameleonTarget_1 { get; init; }
 
     public required TargetUiObject chameleonTarget_2 { get; init; }
 
-    /// <summary>One colour, or two side by side.</summary>
+    /// <summary>The goals of a level that wants yarn: one colour, or two side by side.</summary>
     public required TargetUiObject yarnTargetSingle { get; init; }
 
     public required TargetUiObject yarnTarget_1 { get; init; }
     public required TargetUiObject yarnTarget_2 { get; init; }
 
-    /// <summary>The same place in two handlers is the same goal.</summary>
+    /// <summary>All places for goals. The same index in two handlers is the same goal.</summary>
     public TargetUiObject[] targets => field ??=
         [scoreTarget, objectTarget, chameleonTarget_1, chameleonTarget_2, yarnTargetSingle, yarnTarget_1, yarnTarget_2];
 
     public float flyTime { get; init; } = 0.5f;
 
-    /// <summary>Between the starts of two flights.</summary>
+    /// <summary>Seconds between the starts of two flights.</summary>
     public float stepDelay { get; init; } = 0.15f;
 
     public Ease flyEase { get; init; } = Ease.InOutSine;
 
-    /// <summary>All goals have arrived.</summary>
+    /// <summary>Raised when all goals have arrived.</summary>
     public event Action? onComplete;
 
     /// <summary>The picture of the goal that wants chips of a colour, or things of any other kind.</summary>
@@ -68,7 +68,7 @@ public sealed class TargetHandler : Component
 
     public void DestroyTargets() => Array.ForEach(targets, static target => target.Node.Destroy());
 
-    /// <summary>The goals jump up for a moment.</summary>
+    /// <summary>Lets the goals jump up for a moment.</summary>
     public void PlayAppearSequence()
     {
         _currentRoutine?.Stop();
@@ -92,7 +92,7 @@ public sealed class TargetHandler : Component
         StartRoutine(Fly(from, to));
     }
 
-    /// <summary>The goal that has arrived gives way to the one that stays.</summary>
+    /// <summary>Hides the goal that has flown, and shows the one that stays.</summary>
     public static void OnFlyComplete(TargetUiObject source, TargetUiObject destination)
     {
         source.SetEnabled(false);
@@ -133,7 +133,7 @@ public sealed class TargetHandler : Component
             .Completed(() => OnFlyComplete(from, to));
     }
 
-    /// <summary>Takes a part to where its counterpart lies in its own goal.</summary>
+    /// <summary>Moves a part to where its counterpart lies in its own goal.</summary>
     void Follow(Node? from, Node? to)
     {
         if (from?.Rect is not { } source || to?.Rect is not { } goal) return;

@@ -21,7 +21,7 @@ public sealed class TargetImageLoader : Component
         if (skin != null) Figure.Skin = skin;
     }
 
-    /// <summary>Gives a figure other data, with what it starts in, and shows it.</summary>
+    /// <summary>Gives a figure other data, with its first skin and clip, and shows it.</summary>
     /// <param name="initialize">It starts anew at once.</param>
     public static void SetSkeletonAsset(
         Skeleton skeleton, SkeletonData data, string? animationName, string? skinName, bool initialize)

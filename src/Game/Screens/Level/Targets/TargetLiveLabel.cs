@@ -10,7 +10,7 @@ public sealed class TargetLiveLabel : Component
         CountToGo = 2,
     }
 
-    /// <summary>What the words of a goal end in, one for each <see cref="TargetCountType"/>.</summary>
+    /// <summary>The endings of a goal's words, one for each <see cref="TargetCountType"/>.</summary>
     static readonly string[] endings = ["", "Total", "ToGo"];
 
     LiveLabel label = null!;
@@ -34,7 +34,9 @@ public sealed class TargetLiveLabel : Component
     static void OnCount(LiveLabel label) =>
         Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.TargetUpdate));
 
-    /// <summary>Null for points, and for a colour that the level doesn't have.</summary>
+    /// <summary>
+    /// The word that counts the level's goal; null for points, and for a colour that the level doesn't have.
+    /// </summary>
     string? FindWord(LevelProfile level) =>
         StemFor(level) is { } stem ? stem + endings[(int)targetCountType] : null;
 

@@ -29,7 +29,7 @@ public sealed class TargetUiObject : Component
         completeRoot?.Active = value && isDone;
     }
 
-    /// <summary>For a goal that was reached before this was shown.</summary>
+    /// <summary>Shows the goal as reached, if it was reached before this was shown.</summary>
     public void MarkIfDone()
     {
         if (!isDone && IsReached) ShowDone();

@@ -52,7 +52,7 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
         if (this.IsAlive()) Show(onComplete);
     }
 
-    /// <summary>For the caller to run, after it has begun <see cref="Setup"/>.</summary>
+    /// <summary>Plays the popup. The caller runs this after it has begun <see cref="Setup"/>.</summary>
     public IEnumerator PlayRoutine(Action? cb)
     {
         AudioAssistant.Shot("Confetti");

@@ -6,7 +6,7 @@ namespace Purlpaws;
 // gifts and shows the next stage.
 public sealed partial class GameWinUI
 {
-    /// <param name="index">Its prize ball.</param>
+    /// <param name="index">The index of the ball that the gift comes in.</param>
     sealed record RewardEntry(Item item, int amount, int index);
 
     const float PrizeSize = 190, MacroItemSize = 230, CurrencyGrowth = 1.2f;
@@ -22,15 +22,17 @@ public sealed partial class GameWinUI
     public required Node _streakProgressUpdParticles { get; init; }
     public required Button winStreakNext { get; init; }
 
-    /// <summary>Its clip "collect" calls the steps of a win with small gifts.</summary>
+    /// <summary>Plays the second page. The clip "collect" calls the steps of a win with small gifts.</summary>
     public required Animator animator { get; init; }
 
     public required UIRect _prizesRoot { get; init; }
 
-    /// <summary>The prize balls.</summary>
+    /// <summary>The balls that the small gifts come in.</summary>
     public required IReadOnlyList<Skeleton> rewards { get; init; }
 
-    /// <summary>What goes with the stars: the remark on them, and the toy that the level gives.</summary>
+    /// <summary>
+    /// The objects that disappear together with the stars: the remark on them, and the toy that the level gives.
+    /// </summary>
     public required Node toy { get; init; }
 
     public required Node macroReward { get; init; }
@@ -39,7 +41,7 @@ public sealed partial class GameWinUI
     public required TextProxy _rewardAmountText { get; init; }
     public required AnimatedSliderMacroWinStreakView animatedSliderMacroWinStreak { get; init; }
 
-    /// <param name="progress">With this win; the count before it is shown first.</param>
+    /// <param name="progress">The wins in a row, with this one; the count before it is shown first.</param>
     public void SetupMacroStreak(int progress)
     {
         _streakProgress = progress;

@@ -28,7 +28,10 @@ public sealed partial class GameWinUI
 
     public Item? GetJustClaimedMilestoneKnitItem() => _privaryMilestoneItem;
 
-    /// <summary>Before <see cref="Setup"/>; the items are in the inventory already.</summary>
+    /// <summary>
+    /// Names the milestone that was claimed with this win. Call it before <see cref="Setup"/>; the items are in the
+    /// inventory already.
+    /// </summary>
     public void SetJustClaimedMilestone(MilestoneReward? milestone, List<GrantedRewardItem>? items)
     {
         (_justClaimedMilestone, _justClaimedMilestoneItems) = (milestone, items);
@@ -42,7 +45,7 @@ public sealed partial class GameWinUI
         if (this.IsAlive()) (nextButton.Node.Active, _knittingReady) = (false, true);
     }
 
-    /// <summary>No button answers until it is over.</summary>
+    /// <summary>Hands over the milestone. The buttons don't react until that is over.</summary>
     public void PlayMilestoneClaimAnimation(Action onComplete)
     {
         if (!HasJustClaimedMilestone || _justClaimedMilestoneItems is not [_, ..] granted)

@@ -156,7 +156,7 @@ public sealed partial class GameWinUI
         return clip.Call(1.6f, CollectStreakRewards);
     }
 
-    /// <summary>The pet is there when a milestone is handed over.</summary>
+    /// <summary>Goes back to the first page, as the pet has to be there when a milestone is handed over.</summary>
     void ReturnToFirstPage()
     {
         foreach (var art in arts) art.anim.Play("winstreak_basket_appear");
@@ -165,7 +165,7 @@ public sealed partial class GameWinUI
         reward.SlideYTo(EarningsY, PageTime).WithEase(Ease.InOutQuad);
     }
 
-    /// <summary>The rosette takes the stars' place, and the rest makes room for the stages and the gifts.</summary>
+    /// <summary>Puts the rosette in the place of the stars, and makes room for the stages and the gifts.</summary>
     void ArrangeSecondPage()
     {
         _streakRoot.Rect!.SlideTo(new Vector2(0, 770), PageTime).WithEase(Ease.InOutBack);
@@ -184,7 +184,7 @@ public sealed partial class GameWinUI
     static Node Riding(IHasNode parent, string name, Skeleton art, string bone, float scale) =>
         parent.AddElement(name, default, new BoneFollower { Skeleton = art, Bone = bone, ScaleFactor = scale }).Node;
 
-    /// <summary>Out of sight and out of reach, but not greyed.</summary>
+    /// <summary>Hides an element and takes its touches away, without showing its buttons as disabled.</summary>
     static CanvasGroup Hidden(IHasNode element) =>
         element.Node.Add(new CanvasGroup { Alpha = 0, CatchesTouches = false });
 
@@ -194,7 +194,9 @@ public sealed partial class GameWinUI
     static TextProxy AddRemark(IHasNode parent, string name) =>
         Off(parent.AddPhrase(name, $"win/{name}", remark, new(1300, 84)));
 
-    /// <summary>It leans on the basket, as the envelope does on the other side.</summary>
+    /// <summary>
+    /// Adds the toy that the level gives. It leans on the basket, as the envelope does on the other side.
+    /// </summary>
     static ToyProxy AddToy(IHasNode remarks)
     {
         var place = Off(remarks.AddRect("Toy").At(-310, 430));

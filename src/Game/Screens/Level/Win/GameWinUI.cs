@@ -19,10 +19,10 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
 
     public event Action? replayOnClick, nextOnClick, crossOnClick;
 
-    /// <summary>The player goes on to the next level, and knits the new garment another time.</summary>
+    /// <summary>Raised when the player goes on to the next level, and leaves the new garment for later.</summary>
     public event Action? playOnClick;
 
-    /// <summary>The envelope in the basket is tapped.</summary>
+    /// <summary>Raised when the envelope in the basket is tapped.</summary>
     public event Action? rewardOnClick;
 
     public event Action<InventoryItem>? onKnitComplete;
@@ -37,7 +37,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     public required BgTransparencyAnimator transparentBg { get; init; }
     public required TextProxy titleText { get; init; }
 
-    /// <summary>One for each star.</summary>
+    /// <summary>The places for the yarn that each star pays.</summary>
     public required IReadOnlyList<Node> _coilRoots { get; init; }
 
     public required TextProxy nextLevelNumber { get; init; }
@@ -55,9 +55,9 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     public void Back() => UICrossOnClick();
 
     /// <param name="coilRewards">For each star, the yarn that it has paid with this win.</param>
-    /// <param name="firstTime">It was the player's furthest level.</param>
-    /// <param name="knittingReady">A garment on the needles is done.</param>
-    /// <param name="allYarnsClaimed">The level had three stars before.</param>
+    /// <param name="firstTime">Whether it was the furthest level that the player had reached.</param>
+    /// <param name="knittingReady">Whether a garment on the needles is done.</param>
+    /// <param name="allYarnsClaimed">Whether the level had three stars before.</param>
     public void Setup(int starsCount, IReadOnlyList<IReadOnlyList<LevelReward>?> coilRewards, int levelId,
         bool firstTime, bool knittingReady, bool canPlayNext, bool allYarnsClaimed, bool isUnlimitedLevel)
     {
@@ -74,19 +74,21 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
 
     public void SetEnvelopeReward(bool state) => _isRewardPresent = state;
 
-    /// <summary>The back key goes with it.</summary>
+    /// <summary>Removes the cross; the back key does nothing then, either.</summary>
     public void HideCrossBtn() => Remove(smallCloseButton);
 
     public void RemoveReplay() => Remove(replayButton);
 
-    /// <param name="disable">There is no next level.</param>
+    /// <param name="disable">Whether there is no next level.</param>
     public void SetNextLevelText(int levelNumber, bool disable, bool isUnlimitedLevel)
     {
         nextLevelNumber.text = Kit.Digits(levelNumber);
         if (disable && !isUnlimitedLevel) HideNextLevelNumber();
     }
 
-    /// <summary>Beside the main button, for when that leads to the needles.</summary>
+    /// <summary>
+    /// Shows a second button that leads to the next level, for when the main button leads to the needles.
+    /// </summary>
     public void OfferToPlayOn() => playOnButton.Node.Active = true;
 
     public void RenameNextToKnit(string locKey) => nextButtonText.Say(locKey);
@@ -124,7 +126,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
 
     public void TryHideChainsMask() => _winScreenProgressUI.TryHideChainsMask();
 
-    /// <summary>It has no entrance of its own: that is <see cref="FillStars"/>.</summary>
+    /// <summary>Opens the screen at once. Its entrance is <see cref="FillStars"/>.</summary>
     public override void Show(Action? cb = null, params object?[] args)
     {
         Core.Get<UIManager>()?.RegisterBackable(this);

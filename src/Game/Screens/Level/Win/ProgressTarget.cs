@@ -31,7 +31,9 @@ public sealed record ProgressTarget(
             : garment with { MinLevel = start };
     }
 
-    /// <summary>From the last garment below the level to the first at or above it; the first wins a tie.</summary>
+    /// <summary>
+    /// The way from the last garment below the level to the first at or above it. Of two on one level the first counts.
+    /// </summary>
     public static ProgressTarget FindMinMaxLevelsForKnitQuest(IReadOnlyList<Quest> quests, int level)
     {
         var (min, max, item) = (0, Nowhere, "");

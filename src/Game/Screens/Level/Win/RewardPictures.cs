@@ -4,7 +4,7 @@ namespace Purlpaws;
 static class RewardPictures
 {
     /// <summary>A copy of the item's view, or null; destroying it gives its asset back.</summary>
-    /// <param name="owned">Gives it its yarns.</param>
+    /// <param name="owned">The player's piece, whose yarns the copy shows.</param>
     public static async Task<ItemView?> Load(
         Item? item, EItemPartViewMode mode, CancellationToken token, InventoryItem? owned = null)
     {
@@ -30,7 +30,9 @@ static class RewardPictures
         }
     }
 
-    /// <summary>Loads it into a square of that size, where it is drawn like the other elements of the canvas.</summary>
+    /// <summary>
+    /// Loads the item's view into a square of that size, where it is drawn like the other elements of the canvas.
+    /// </summary>
     public static async Task<ItemView?> Place(Item? item, EItemPartViewMode mode, Node parent, float size,
         CancellationToken token, InventoryItem? owned = null)
     {
@@ -45,7 +47,9 @@ static class RewardPictures
         return view;
     }
 
-    /// <summary>By its place in the hierarchy, so that it never shows through a popup that comes later.</summary>
+    /// <summary>
+    /// Draws an object by its place in the hierarchy, so that it never shows through a popup that opens later.
+    /// </summary>
     public static void DrawInCanvas(Node thing)
     {
         thing.SetLayerRecursively("UI");
@@ -53,11 +57,11 @@ static class RewardPictures
             (part.SortingLayer, part.SortingOrder) = (null, 0);
     }
 
-    /// <summary>Null without a word for an empty GUID.</summary>
+    /// <summary>The item with that GUID; null, without a message, if the GUID is empty.</summary>
     public static Item? Find(string? guid) =>
         string.IsNullOrEmpty(guid) ? null : Core.GetOrDefault<ItemDB>()?.GetItem(guid);
 
-    /// <summary>It hops, turns and swells, and then drops out of the screen, into the player's bag.</summary>
+    /// <summary>Lets a prize hop, turn and swell, and then drop out of the screen, into the player's bag.</summary>
     public static Sequence TossAway(Node thing, float swelling, Vector2 to)
     {
         const float hop = 150, turn = -30, up = 0.2f, down = 0.5f;

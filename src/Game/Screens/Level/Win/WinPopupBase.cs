@@ -14,7 +14,9 @@ public class WinPopupBase : Component
     internal static MiscDBElement[] Elements =>
         [Element(GuidHelper.HIDDEN_OBJECT_ASSET_GUID, HiddenObjectPath), Element(GuidHelper.DUCK_ASSET_GUID, DuckPath)];
 
-    /// <summary>Null if the goal has art of its own, and that is missing.</summary>
+    /// <summary>
+    /// The art for a goal, behind and before the pet; null if the goal has art of its own, and that is missing.
+    /// </summary>
     internal static (SkeletonData Back, SkeletonData Front)? For(FieldTarget? target) => target switch
     {
         FieldTarget.HiddenObject => Read<WinPopupBase>(GuidHelper.HIDDEN_OBJECT_ASSET_GUID),

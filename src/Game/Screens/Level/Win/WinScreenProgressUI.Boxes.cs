@@ -8,7 +8,7 @@ public sealed partial class WinScreenProgressUI
     /// <summary>The scale of so many chests.</summary>
     public readonly record struct ScalePoint(int point, float scale);
 
-    /// <summary>To its foot.</summary>
+    /// <summary>The distance from the bar to the foot of a chest above it.</summary>
     const float BoxAbovePoint = 46;
 
     readonly List<(LevelRewardView Box, LevelExtraReward Reward)> _levelExtraRewardsSpawned = [];
@@ -58,7 +58,7 @@ public sealed partial class WinScreenProgressUI
         }
     }
 
-    /// <summary>This level's own chest is still in chains, until the bar gets there.</summary>
+    /// <summary>Adds a chest to the bar. The chest of this level is locked until the bar gets there.</summary>
     LevelRewardView CreateBox(LevelExtraReward reward, float scale)
     {
         var box = LevelRewardView.AddChest(_levelExtraRewardsRoot, onCanvas: true);

@@ -18,7 +18,7 @@ public sealed partial class WinScreenProgressUI
 
     public required Node _clothParent { get; init; }
 
-    /// <summary>Is never seen: only the tints of its slots are read.</summary>
+    /// <summary>An invisible figure, whose slots have the tints for the garment's layers.</summary>
     public required Skeleton _clothesAnim { get; init; }
 
     /// <summary>Dims all but the item while that is handed over.</summary>

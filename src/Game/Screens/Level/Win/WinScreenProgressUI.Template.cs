@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class WinScreenProgressUI
 {
-    /// <summary>From the bar's first level to its last.</summary>
+    /// <summary>The length of the bar, from its first level to its last.</summary>
     internal const float BarWidth = 706;
 
     const float BarHeight = 84, BarRim = 9;
@@ -10,7 +10,7 @@ public sealed partial class WinScreenProgressUI
     /// <summary>Chests take the title's place above the bar.</summary>
     const float TitleBelowBarY = -98, BoxesBarY = -10;
 
-    /// <summary>The lowest line.</summary>
+    /// <summary>The height of the panel's lowest line, which says how many levels are left.</summary>
     const float LevelsLeftY = -164;
 
     static readonly Vector2 paperSize = new(1280, 436);
@@ -27,7 +27,7 @@ public sealed partial class WinScreenProgressUI
     /// <summary>The middle of what stands beside the item.</summary>
     static float TextX => -170 * Kit.ReadingWay;
 
-    /// <summary>It is off until it is shown.</summary>
+    /// <summary>Adds the bar, switched off until it is shown.</summary>
     internal static WinScreenProgressUI AddTo(IHasNode parent, float y, float buttonY)
     {
         var root = parent.AddRect("Progress", paperSize).At(0, y);
@@ -83,11 +83,11 @@ public sealed partial class WinScreenProgressUI
         }));
     }
 
-    /// <summary>A groove whose round ends lie beyond that width.</summary>
+    /// <summary>Adds a groove for a bar. Its round ends lie outside of that width.</summary>
     internal static Image AddGroove(IHasNode parent, string name, float width) =>
         parent.AddOrnament(name, "ui/progress_back", new(width + BarHeight, BarHeight));
 
-    /// <summary>Even an empty filling has its round ends.</summary>
+    /// <summary>Adds the filling of a bar. Even an empty one has its round ends.</summary>
     internal static Slider AddFilling(Image groove, string name)
     {
         const float end = BarHeight / 2 - BarRim;

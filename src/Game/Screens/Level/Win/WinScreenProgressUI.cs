@@ -17,12 +17,12 @@ public sealed partial class WinScreenProgressUI : Component
     DoubleSlider? _currentSlider;
     InventoryItem? _knittingItem;
 
-    /// <summary>With the GUIDs of the garment and of its party's quest.</summary>
+    /// <summary>Raised with the GUIDs of the garment and of its party's quest.</summary>
     public event Action<string, string>? onClothInfoClick;
 
     public event Action<InventoryItem>? onKniittingCompleteClick;
 
-    /// <summary>What slides in and out.</summary>
+    /// <summary>The part that slides in and out.</summary>
     public required UIRect _root { get; init; }
 
     /// <summary>All but the item, which stays in sight while it is handed over.</summary>
@@ -31,12 +31,12 @@ public sealed partial class WinScreenProgressUI : Component
     public required DoubleSlider _sliderNoBoxes { get; init; }
     public required DoubleSlider _sliderWithBoxes { get; init; }
 
-    /// <summary>Stands where the filling will end.</summary>
+    /// <summary>The mark at the place where the filling will end.</summary>
     public required Node _knitMarker { get; init; }
 
     public required TextProxy _clothingTitle { get; init; }
 
-    /// <summary>In place of the title, for a garment that no party asks for.</summary>
+    /// <summary>Replaces the title, for a garment that no party asks for.</summary>
     public required Node plainTitle { get; init; }
 
     public required Node _clothCounterRoot { get; init; }
@@ -76,7 +76,7 @@ public sealed partial class WinScreenProgressUI : Component
         _milestoneRewardCount.text = quantity > 1 ? $"x{Kit.Digits(quantity)}" : "";
     }
 
-    /// <summary>This level has reached the milestone.</summary>
+    /// <summary>Shows that this level has reached the milestone.</summary>
     public void SetupMilestoneRewardState() => _isMilestoneRewardState = true;
 
     /// <summary>Sets the bar to the level before, and loads the item.</summary>
@@ -172,7 +172,7 @@ public sealed partial class WinScreenProgressUI : Component
         _isActive = false;
     }
 
-    /// <summary>After <see cref="HideAndDeactivate"/>, to where it was.</summary>
+    /// <summary>Brings the panel back to its place after <see cref="HideAndDeactivate"/>.</summary>
     public IEnumerator ComeBack()
     {
         const float lookTime = 0.5f;

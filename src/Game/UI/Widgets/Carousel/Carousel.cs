@@ -77,7 +77,7 @@ public class Carousel<T> : Component where T : class, ICarouselActionsHolder
         _selectedItems.Clear();
     }
 
-    /// <summary>In the next frame.</summary>
+    /// <summary>Scrolls to the first checked item in the next frame.</summary>
     public void ScrollToFirstSelected() => _needUpdateScroll = true;
 
     protected virtual CarouselItemView GenerateCarouselItem() => PoolManager.GetCarouselItem();
@@ -123,7 +123,7 @@ public class Carousel<T> : Component where T : class, ICarouselActionsHolder
 
     protected override void OnDestroy() => ClearItems();
 
-    /// <summary>Both requests are made, and one yes is enough.</summary>
+    /// <summary>Asks both requests; one yes is enough.</summary>
     static async Task<bool> Ask(ThumbActionRequestAsync? later, ThumbActionRequest? atOnce)
     {
         if (later == null && atOnce == null) return true;

@@ -6,10 +6,10 @@ public class CarouselItem<T> : ISpriteInjectable where T : class, ICarouselActio
 {
     bool _checked;
 
-    /// <summary>With its checked state at the time of the click.</summary>
+    /// <summary>Raised with the item, and whether it was checked at the time of the click.</summary>
     public event Action<CarouselItem<T>, bool>? ItemClicked;
 
-    /// <summary>Null once the view has been given back.</summary>
+    /// <summary>The item that is shown; null once its view has been given back.</summary>
     public T? Item { get; private set; }
 
     public CarouselItemView View { get; private set; } = null!;   // Init comes before any use.

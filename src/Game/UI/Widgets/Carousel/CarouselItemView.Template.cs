@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public partial class CarouselItemView
 {
-    /// <summary>Of every kind of thumbnail; only their widths differ.</summary>
+    /// <summary>The height of all kinds of thumbnails; only their widths differ.</summary>
     public const float Height = 280;
 
     internal static void Register()

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>May the thumbnail be checked, or unchecked?</summary>
+/// <summary>Asks whether a thumbnail may be checked, or unchecked.</summary>
 public delegate bool ThumbActionRequest();
 
 /// <inheritdoc cref="ThumbActionRequest"/>
@@ -39,14 +39,14 @@ public class Thumb : IThumb
     Action<Sprite?>? _spriteWaiter;
     Sprite? _lastSprite;
 
-    /// <summary>Without a picture: it keeps loading and can't be clicked.</summary>
+    /// <summary>A thumbnail without a picture: it goes on loading, and can't be clicked.</summary>
     public Thumb() { }
 
     public Thumb(Func<Sprite?> spriteGetter) => _spriteGetter = spriteGetter;
 
     public Thumb(Func<Task<Sprite?>> spriteGetterAsync) => _spriteGetterAsync = spriteGetterAsync;
 
-    /// <summary>Shows whatever that event delivers from now on.</summary>
+    /// <summary>Makes a thumbnail that shows whatever picture the event delivers from now on.</summary>
     public Thumb(ref Action<Sprite?>? spriteEvent)
     {
         _spriteWaiter = sprite => _lastSprite = sprite;

@@ -9,7 +9,7 @@ public sealed class ThumbCarousel : Carousel<IThumb>
     Animator? _animator;
     Func<CarouselItemView>? _itemGetter;
 
-    /// <summary>Where a tooltip above the strip points to.</summary>
+    /// <summary>The element that a tooltip above the strip points to.</summary>
     public required UIRect AnchorTooltipUpper { get; init; }
 
     public required CanvasGroup _canvasGroup { get; init; }

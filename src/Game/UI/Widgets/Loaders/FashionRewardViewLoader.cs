@@ -19,7 +19,7 @@ public sealed class FashionRewardViewLoader : SimpleViewLoaderBase
     protected override Drawable Icon => _icon;
     protected override void ShowSprite(Sprite? sprite) => _icon.Sprite = sprite;
 
-    /// <summary>One item is described by its name, more of them by their number.</summary>
+    /// <summary>Shows an item with its name, or several with their number.</summary>
     public void Setup(Item item, int amount, EItemPartViewMode viewMode, ItemBgType itemBgType = ItemBgType.Default,
         LabelDisplayType labelDisplayType = LabelDisplayType.None, bool showDescriptionForSingle = true)
     {

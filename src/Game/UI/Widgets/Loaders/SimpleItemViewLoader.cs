@@ -19,7 +19,7 @@ public abstract class AmountViewLoader : SimpleViewLoaderBase
         _amountText?.text = amount > 1 || showSingleAmount ? $"x{amount}" : "";
 }
 
-/// <summary>On a canvas.</summary>
+/// <summary>Shows an item and its number on a canvas.</summary>
 public class SimpleItemViewLoader : AmountViewLoader
 {
     public required Image _icon { get; init; }
@@ -28,7 +28,7 @@ public class SimpleItemViewLoader : AmountViewLoader
     protected override void ShowSprite(Sprite? sprite) => _icon.Sprite = sprite;
 }
 
-/// <summary>In the world, as on the map.</summary>
+/// <summary>Shows an item and its number in the world, as on the map.</summary>
 public sealed class SimpleSpriteViewLoader : AmountViewLoader
 {
     public required SpriteRenderer _icon { get; init; }
@@ -37,7 +37,7 @@ public sealed class SimpleSpriteViewLoader : AmountViewLoader
     protected override void ShowSprite(Sprite? sprite) => _icon.Sprite = sprite;
 }
 
-/// <summary>On a canvas; a knitted garment has the yarns that somebody wears it in.</summary>
+/// <summary>Shows an item on a canvas. A knitted garment has the yarns in which somebody wears it.</summary>
 public sealed class SimpleViewLoader : SimpleViewLoaderBase
 {
     CatCloth? _cloth;

@@ -15,13 +15,13 @@ public abstract class SimpleViewLoaderBase : Component
 
     Node? _placedView;
 
-    /// <summary>Shown only when the item is there.</summary>
+    /// <summary>The object that is shown once the item is loaded.</summary>
     public Node? _root { get; init; }
 
-    /// <summary>Shown until then.</summary>
+    /// <summary>The object that is shown until the item is loaded.</summary>
     public Node? _loadingRoot { get; init; }
 
-    /// <summary>Where a copy of a whole view is drawn.</summary>
+    /// <summary>The layer in which a copy of a whole view is drawn.</summary>
     public string layer { get; private set; } = DrawLayers.Popup;
     public int layerOrder { get; private set; } = 30;
 
@@ -46,7 +46,7 @@ public abstract class SimpleViewLoaderBase : Component
     public void SetLayerOrder(int order) => layerOrder = order;
     public void SetLayerAndOrder(string layer, int order) => (this.layer, layerOrder) = (layer, order);
 
-    /// <summary>Another item than before ends what was loaded for that one.</summary>
+    /// <summary>Sets the item to show. What was loaded for another one is released.</summary>
     public virtual void Setup(Item? item)
     {
         if (item == null || item.guid != _item?.guid) StopLoading();
@@ -74,7 +74,7 @@ public abstract class SimpleViewLoaderBase : Component
         SetLoadingState(LoadingState.None);
     }
 
-    /// <summary>Gives back what was loaded, and ends a load that is on its way.</summary>
+    /// <summary>Releases what was loaded, and cancels a load that is on its way.</summary>
     public void ReleaseItem()
     {
         GiveBack();

@@ -10,7 +10,7 @@ public interface IMapArrowBehavior : IDisposable
     /// <summary>Puts the arrow where this behaviour begins.</summary>
     void Reset();
 
-    /// <summary>Another behaviour takes the arrow.</summary>
+    /// <summary>Called when another behaviour takes over the arrow.</summary>
     void ForceStop();
 }
 
@@ -23,7 +23,7 @@ public abstract class BaseMapArrowBehavior : IMapArrowBehavior
 
     public Vector2 InitialPosition { get; private set; }
 
-    /// <summary>Degrees: at 0 it points down, at -90 to the left.</summary>
+    /// <summary>The arrow's angle in degrees: at 0 it points down, at -90 to the left.</summary>
     public float InitialRotation { get; private set; } = -90;
 
     public BaseMapArrowBehavior SetInitialPosition(Vector2 position)

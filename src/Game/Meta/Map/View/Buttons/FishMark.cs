@@ -7,7 +7,7 @@ public sealed class FishMark : Component
 
     public required Node Picture { get; init; }
 
-    /// <summary>Only the level to play next counts.</summary>
+    /// <summary>The mark belongs to the level that is played next. Only that one can count for a race.</summary>
     public bool IsNext
     {
         get;

@@ -16,7 +16,7 @@ public sealed partial class LevelButton
     /// <summary>The tag that carries <see cref="partReward"/>.</summary>
     Node RewardMark => partReward.Node.Parent!;
 
-    /// <summary>Only a pattern has a place.</summary>
+    /// <summary>The place of a reward beside the button; only patterns have one.</summary>
     public Node? GetRewardCorner(ERewardType rewardType) =>
         rewardType == ERewardType.PatternPart ? Node.Parent?.Find(PatternCorner) : null;
 

@@ -76,7 +76,7 @@ public sealed partial class LevelButton : Component, IPoolObject
         else if (map.OnLevelButtonClick(this))
         {
             AudioAssistant.Shot("LevelTap");
-            // It springs back: the map stays if the level cannot be loaded.
+            // The button springs back, because the map stays if the level cannot be loaded.
             new Sequence().Append(background.Node.MoveLocalYTo(PressedY, PressTime)).AppendPause(Theme.Motion.Slow)
                 .Append(background.Node.MoveLocalYTo(0, Theme.Motion.Quick));
         }

@@ -61,7 +61,9 @@ public sealed partial class MapClothes
         Core.GetOrDefault<UIBottomPanelManager>()?.DestroyUi();
     }
 
-    /// <summary>Another garment is on the needles: the player may look at it, or have it finished.</summary>
+    /// <summary>
+    /// Opens a popup, because another garment is on the needles: the player may look at it, or have it finished.
+    /// </summary>
     void ShowTimeKnit(Item next)
     {
         if (_timeKnitPopup.IsAlive() || TimeKnittingManager.GetFirstTimeKnitItem() is not { } running

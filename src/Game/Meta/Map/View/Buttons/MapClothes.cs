@@ -10,14 +10,14 @@ public sealed partial class MapClothes : Component
 {
     const string _itemSlotName = "clothes";
 
-    /// <summary>Their tints colour the garment's layers, in order.</summary>
+    /// <summary>The slots of the animation whose tints colour the garment's layers, in order.</summary>
     static readonly string[] _colorSlotNames = ["color_0", "color_1", "color_2"];
 
     int _activeSortOrder = 150, _passiveSortOrder = 170, _level;
     bool _withMovement, _active;
     Item? _item;
 
-    /// <summary>Has no art: it moves the garment and colours it.</summary>
+    /// <summary>A figure without pictures, which only moves the garment and colours it.</summary>
     public required Skeleton _animation { get; init; }
 
     public required Skeleton _backAnimation { get; init; }

@@ -18,7 +18,7 @@ public sealed class LocationDB : AddressableDataBase<MapLocationRef>
 {
     public List<LocationWrapper> Locations { get; init; } = [];
 
-    /// <summary>Takes a reference, which <c>UnloadAsset</c> gives back. Null for an unknown location.</summary>
+    /// <summary>Loads a location's template; null for an unknown one. Give it back with <c>UnloadAsset</c>.</summary>
     public async Task<MapLocation?> GetLocationAsync(string guid, CancellationTokenSource? cts = null)
     {
         if (Locations.Find(location => location.LocationGUID == guid) is { } known)
@@ -27,7 +27,7 @@ public sealed class LocationDB : AddressableDataBase<MapLocationRef>
         return null;
     }
 
-    /// <summary>Each plan's template becomes an asset.</summary>
+    /// <summary>Makes the database. Each plan's template becomes an asset.</summary>
     internal static LocationDB Of(List<LocationPlan> plans)
     {
         var records = plans.ConvertAll(static plan =>

@@ -21,7 +21,7 @@ sealed class LocationPlan(string name)
     public string Guid => Tables.DerivedGuid($"location/{name}");
     public string SceneryArt => $"map/locations/{name}";
 
-    /// <summary>Between its ends.</summary>
+    /// <summary>The distance between the location's ends.</summary>
     public float Height { get; private set; }
 
     /// <summary>The drawing's upper edge.</summary>

@@ -57,7 +57,7 @@ public sealed partial class MapLocation
         });
     }
 
-    /// <summary>It shines behind the craft once that may fly on.</summary>
+    /// <summary>Adds the light that shines behind a zeppelin when it may fly on.</summary>
     static void AddLight(Node landing)
     {
         var light = landing.AddMapPicture("Light", "glow", MapParts.PropOrder - 1, y: ZeppelinController.Middle.Y).Node;

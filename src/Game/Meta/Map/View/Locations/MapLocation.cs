@@ -10,26 +10,26 @@ public sealed partial class MapLocation : Component
 {
     const string SlotFolder = "Buttons";
 
-    /// <summary>The newly reached levels have opened.</summary>
+    /// <summary>Raised when the buttons of newly reached levels have opened.</summary>
     public event Action<MapLocation>? OnAvatarJump;
 
     public required string locationGUID { get; init; }
     public string locationName { get; init; } = "";
 
-    /// <summary>Its upper end, and its lower one.</summary>
+    /// <summary>The upper end of the location, where the next one joins.</summary>
     public required Node nextLocationConnector { get; init; }
     public required Node previousLocationConnector { get; init; }
 
-    /// <summary>The view hands it its picture while it is near the screen.</summary>
+    /// <summary>The location's background. The view gives it a picture while it is near the screen.</summary>
     public required SpriteRenderer Scenery { get; init; }
     public required string SceneryArt { get; init; }
 
-    /// <summary>The only location of a world has two.</summary>
+    /// <summary>The location's zeppelins. The only location of a world has two.</summary>
     public IReadOnlyList<ZeppelinButton> ZeppelinButtons { get; init; } = [];
 
     public List<LevelButton> levelButtons { get; private set; } = [];
 
-    /// <summary><see cref="Init"/> is through, even if there are no slots.</summary>
+    /// <summary><see cref="Init"/> has finished, even if there are no slots.</summary>
     public bool haveButtons { get; private set; }
 
     public BlockableObject? blockObject { get; private set; }
@@ -57,7 +57,7 @@ public sealed partial class MapLocation : Component
     public LevelButton? GetLevelButton(int level) => levelButtons.Find(button => button.level == level);
     public bool ContainLevel(int level) => GetLevelButton(level) != null;
 
-    /// <param name="side">Where its craft flies.</param>
+    /// <param name="side">Where the zeppelin flies.</param>
     public ZeppelinButton? GetZeppelinButton(ZeppelinController.Side side) =>
         ZeppelinButtons.FirstOrDefault(button => button.movingSide == side);
 
@@ -73,6 +73,6 @@ public sealed partial class MapLocation : Component
         foreach (var reward in buttons.GetAllBelow<LevelRewardView>(inactive: true)) reward.Node.Active = false;
     }
 
-    /// <summary>Has the view fit its camera to the screen again.</summary>
+    /// <summary>Lets the map's view fit its camera to the screen again.</summary>
     public void ApplyBackground() => UIAssistant.TellScreenResize();
 }

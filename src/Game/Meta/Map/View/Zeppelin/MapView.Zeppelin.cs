@@ -12,7 +12,9 @@ public sealed partial class MapView
     Routine? _toCenterRoutine;
     Template? _infiniteLevelsPrefab;
 
-    /// <summary>False during a trip: the craft that rides with the camera is the only one.</summary>
+    /// <summary>
+    /// Zeppelins may be made. During a trip they may not: the one that flies with the camera is the only one.
+    /// </summary>
     bool _isZeppelinCreateAllowed = true;
 
     public event Action<ZeppelinButton>? onMoveToNextWorld, onMoveToPrevWorld;

@@ -10,14 +10,14 @@ public sealed class ZeppelinButton : Component
 
     public ZeppelinType zeppelinType { get; init; }
 
-    /// <summary>Where the craft flies from here.</summary>
+    /// <summary>The direction in which the zeppelin flies from here.</summary>
     public Side movingSide { get; init; }
 
     /// <summary>Builds the frame in which an elevator waits.</summary>
     public bool _spawnPlaceholder { get; init; }
     public Node? _placeholderParent { get; init; }
 
-    /// <summary>Of the world that it leads to.</summary>
+    /// <summary>The state of the world to which the zeppelin flies.</summary>
     public State state { get; private set; }
     public float downloadProgress { get; private set; }
 

@@ -2,14 +2,14 @@ namespace Purlpaws;
 
 public sealed partial class ZeppelinController
 {
-    /// <summary>From its foot, where its object stands.</summary>
+    /// <summary>The middle of the zeppelin, seen from its foot, where its object stands.</summary>
     public static readonly Vector2 Middle = new(0, 360);
 
     static readonly string[] backSlots = ["propeller", "back"];
 
     public static string PathOf(ZeppelinType type) => type == ZeppelinType.Elevator ? "MapElevator" : "MapZeppelin";
 
-    /// <summary>Both crafts, and all else that may stand on a landing place.</summary>
+    /// <summary>Registers both zeppelins, and all else that may stand on a landing place.</summary>
     internal static void Register()
     {
         foreach (var type in Enum.GetValues<ZeppelinType>()) Templates.Register(PathOf(type), () => Build(type));

@@ -44,7 +44,7 @@ public sealed partial class ZeppelinController : Component
         downloadingParent.Active = state == State.Downloading;
     }
 
-    /// <summary>On the craft and its passenger.</summary>
+    /// <summary>Plays a clip of the zeppelin and its passenger.</summary>
     /// <returns>The first entry; null if nothing has started.</returns>
     public TrackEntry? PlayAnim(int trackIndex, string animName, bool loop, bool doClearTracks = false)
     {

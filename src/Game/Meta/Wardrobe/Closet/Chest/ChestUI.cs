@@ -20,7 +20,7 @@ public sealed class ChestPage
 /// <summary>The place of one thing in the chest.</summary>
 public sealed class ChestSlot : Component
 {
-    /// <summary>Says that it is new.</summary>
+    /// <summary>The mark on a new thing.</summary>
     public required Node Badge { get; init; }
 }
 

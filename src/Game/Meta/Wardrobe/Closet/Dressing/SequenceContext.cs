@@ -16,13 +16,13 @@ public sealed class SequenceContext
     /// <summary>The garment rises and swells before the pet is shown.</summary>
     public bool flyView = true;
 
-    /// <summary>For the caller's own use.</summary>
+    /// <summary>Not used by the sequence; callers may note something in it.</summary>
     public bool isShort;
 
     /// <summary>The pet only tries it on: the save stays as it is.</summary>
     public bool fakeWear;
 
-    /// <summary>What the pet keeps on besides the new things.</summary>
+    /// <summary>The accessories that the pet keeps on besides the new things.</summary>
     public AccessorySortMask withAccessories = AccessorySortMask.All;
 
     /// <summary>The pet has left the cushion, and the pictures are gone.</summary>
@@ -40,13 +40,14 @@ public sealed class PetPlace(CatView pet)
     readonly Vector2 position = pet.Node.LocalPosition, scale = pet.Node.LocalScale;
     readonly CatView.ViewParams order = pet.GetViewParams();
 
-    /// <summary>Puts it back, in full sight.</summary>
+    /// <summary>Puts the pet back to where it stood, in full sight.</summary>
     public void Restore()
     {
         if (!pet.IsAlive()) return;
         if (parent != null && !parent.IsAlive())
         {
-            // Its screen has been left. The next one may have taken it already; else it would stand in the way there.
+            // The pet's screen has been left. The next screen may have taken the pet already; if not, it would be in
+            // the way there.
             if (pet.Node.GetAbove<UiDressingCatSequenceController>() != null) CatView.Release(pet);
             return;
         }

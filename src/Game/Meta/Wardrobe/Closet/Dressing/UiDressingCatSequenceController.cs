@@ -24,12 +24,12 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
     public required Canvas catPivotCanvas { get; init; }
     public required Node catPivot { get; init; }
 
-    /// <summary>Out of sight.</summary>
+    /// <summary>The place out of sight to which garments fly.</summary>
     public required Node clothFlyPoint { get; init; }
 
     public CancelOnClick CancelOnClick => Node.GetOrAdd<CancelOnClick>();
 
-    /// <summary>Cancelled by a tap anywhere.</summary>
+    /// <summary>A token for the animations, which a tap anywhere cancels.</summary>
     public CancellationToken AnimationCt => CancelOnClick.Token;
 
     public static UiDressingCatSequenceController Create() =>
@@ -108,7 +108,7 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
     {
         if (!view.IsAlive()) yield break;
         yield return Rise(view);
-        // As a whole, or the layers of a knitted garment would show through each other.
+        // Faded as a whole, or the layers of a knitted garment would show through each other.
         _itemViewParent.GetOrAdd<CanvasGroup>().FadeTo(0, FadeTime).WithCancellation(AnimationCt);
         yield return new WaitForSecondsCts(FadeTime, AnimationCt);
     }
@@ -131,7 +131,7 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
         yield return new WaitForSecondsCts(SwellTime + RestTime, AnimationCt);
     }
 
-    /// <summary>One after the other they rise, and fall off the screen. The pet stays as it is.</summary>
+    /// <summary>Lets patterns rise one after the other, and fall off the screen. The pet stays as it is.</summary>
     IEnumerator PutAway(ItemView[] patterns, SequenceContext context)
     {
         if (context.clothItemUi.Alive() is { } popup) HidePopup(popup);

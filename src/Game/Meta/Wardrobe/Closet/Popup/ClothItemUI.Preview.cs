@@ -5,7 +5,9 @@ public sealed partial class ClothItemUI
 {
     const float PreviewScale = 1.4f;
 
-    /// <summary>Goes with the popup, and gives its asset back then; null if it can't be had.</summary>
+    /// <summary>
+    /// Loads the item's view; null if it can't be loaded. It is destroyed with the popup, and its asset released.
+    /// </summary>
     /// <param name="yarnOf">The colours and patterns to show it in; null for its own.</param>
     internal async Task<ItemView?> LoadPreview(
         Item item, Func<ItemView, ItemViewParams?> yarnOf, int order, CancellationToken token)

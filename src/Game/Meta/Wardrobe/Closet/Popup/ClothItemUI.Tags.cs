@@ -9,7 +9,7 @@ public sealed partial class ClothItemUI
 
     public required Stack _tagRoot { get; init; }
 
-    /// <summary>Begins with its caption.</summary>
+    /// <summary>The row of the garment's colours, which begins with its caption.</summary>
     public required Stack _colorRoot { get; init; }
 
     public void SetupTags(long clothTags)
@@ -24,7 +24,7 @@ public sealed partial class ClothItemUI
         }
     }
 
-    /// <summary>For a garment with these layers.</summary>
+    /// <summary>Shows the tags of a garment with these layers.</summary>
     internal void SetupKnittedTags(Item item, IEnumerable<(ChipColor Color, string? Pattern)> layers)
     {
         var colors = layers.Select(static layer => layer.Color)

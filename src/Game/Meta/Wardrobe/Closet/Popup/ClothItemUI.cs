@@ -43,7 +43,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     public required Node _discountText { get; init; }
     public BaseTimer? _timer { get; init; }
 
-    /// <summary>In per cent: the one on the button, which the purchase has to be given.</summary>
+    /// <summary>The discount on the button in per cent, which has to be passed to the purchase.</summary>
     public int discount { get; private set; }
 
     public bool CanBack => true;
@@ -90,7 +90,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     public void BlockCrossBtn() => Block(CrossKey);
 
-    /// <summary>For a celebration that begins soon: it would be left standing without its popup.</summary>
+    /// <summary>Blocks the ways out, because a celebration begins soon, which needs this popup.</summary>
     public void BlockWaysOut()
     {
         BlockCrossBtn();
@@ -128,12 +128,14 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
         PriceTag.Init(package.Price);
     }
 
-    /// <summary>Gives it the caption of a thing for sale.</summary>
+    /// <summary>Gives the popup the caption of a thing for sale.</summary>
     public void FillStoreData(Price? price, bool withUserStats) => bindView.Bind(CaptionKey, buyItemString.value);
 
     public void EnableDiscount() => _discountText.Active = true;
 
-    /// <summary>Offers it for what it costs this player. The full price comes first, so that it is seen to fall.</summary>
+    /// <summary>
+    /// Offers the garment at this player's price. The full price comes first, so that it is seen to fall.
+    /// </summary>
     public void SetDiscount(Package package)
     {
         var price = package.GetPrice(PriceContext.Popups);
@@ -163,7 +165,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
         _timer.Setup(endTime, updateInterval: 1, timeType);
     }
 
-    /// <summary>For a pattern that is yet to be knitted.</summary>
+    /// <summary>Sets the popup up for a pattern that is yet to be knitted.</summary>
     public void SetupKnitting()
     {
         _showcase.Height *= _knittingPanelCoef;

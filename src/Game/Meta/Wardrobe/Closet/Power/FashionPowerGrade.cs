@@ -21,7 +21,7 @@ public class FashionPowerGrade : Component
 
     public int UnlockValue { get; private set; }
 
-    /// <summary>There from <see cref="Init"/> on.</summary>
+    /// <summary>The card of the ability. It exists from <see cref="Init"/> on.</summary>
     public PowerupUI Powerup { get; private set; } = null!;
 
     /// <summary>A line for a ribbon 299 wide, with the number on its left and the ability on its right.</summary>
@@ -36,7 +36,9 @@ public class FashionPowerGrade : Component
         });
     }
 
-    /// <summary>For a bright ground, on which the pale number and card of a grade ahead would be lost.</summary>
+    /// <summary>
+    /// Adds plates behind the number and the card, for a bright background on which they would be hard to see.
+    /// </summary>
     public void AddPlates()
     {
         PowerupPlaceHolder.AddOrnament("Plate", "ui/tile", new(250)).Node.MoveFirst();
@@ -59,10 +61,10 @@ public class FashionPowerGrade : Component
         else Disable();
     }
 
-    /// <summary>It has been reached.</summary>
+    /// <summary>Shows that the step has been reached.</summary>
     public void Enable() => SetState(enabledGradeTextColor, "wardrobe/line_on", 1);
 
-    /// <summary>It is still ahead.</summary>
+    /// <summary>Shows that the step is still ahead.</summary>
     public void Disable() => SetState(disabledGradeTextColor, "wardrobe/line_off", DisabledAbilityIconAlpha);
 
     public void Show() => (Powerup.mainGroup.Alpha, _label.color) = (_iconAlpha, _gradeTextColor);
@@ -84,7 +86,7 @@ public class FashionPowerGrade : Component
         card.SlideYTo(rest, AppearTime).WithEase(Ease.OutCubic).Id(card);
     }
 
-    /// <summary>Swells once: it has just been reached.</summary>
+    /// <summary>Swells once, because the step has just been reached.</summary>
     public void AbilityGetting()
     {
         foreach (var part in (Node[])[_label.Node, Powerup.Node])

@@ -6,7 +6,9 @@ public sealed class UiBaseCoil : Component
     public static readonly Vector2 Size = new(200, 220);
     public static readonly Color enoughtColor = Color.White, notEnoughtColor = Theme.Colors.Blush;
 
-    /// <summary>Wisps of wool where its yarn lands on a garment; its user gives them the yarn's colour.</summary>
+    /// <summary>
+    /// Wisps of wool that fly up where yarn lands on a garment. The user gives them the yarn's colour.
+    /// </summary>
     public static readonly ParticleSettings drawParticle = new()
     {
         Duration = 0.1f,
@@ -20,7 +22,7 @@ public sealed class UiBaseCoil : Component
         Spin = (-200, 200),
     };
 
-    /// <summary>And where there is more of it.</summary>
+    /// <summary>Sparks for a spool whose count has grown.</summary>
     public static readonly ParticleSettings onGrowParticle = drawParticle with { Sprites = ["board/fx/star"] };
 
     public required Node viewRoot { get; init; }
@@ -28,7 +30,7 @@ public sealed class UiBaseCoil : Component
     public required CanvasGroup ThreadCanvasGroup { get; init; }
     public required TextProxy countValue { get; init; }
 
-    /// <summary>Invites the player to buy more.</summary>
+    /// <summary>Shown if the player can buy more of this yarn.</summary>
     public required Node PlusSign { get; init; }
 
     // For the knitting table: its shadow on the wheel, what keeps its place there while it is dragged, and its thread.
@@ -36,7 +38,7 @@ public sealed class UiBaseCoil : Component
     public required Node fakeButton { get; init; }
     public Skeleton? KnittingAnimation { get; set; }
 
-    /// <summary>None for a pattern.</summary>
+    /// <summary>The spool's colour; None for a pattern.</summary>
     public ChipColor KnittingColor { get; private set; } = ChipColor.None;
 
     public Color particleColor { get; private set; } = Color.White;
@@ -65,20 +67,20 @@ public sealed class UiBaseCoil : Component
         });
     }
 
-    /// <param name="guid">Of an owned piece, or of its kind.</param>
+    /// <param name="guid">The GUID of an owned yarn, or of its kind.</param>
     public void InitFromInventoryItem(string guid)
     {
         var inventory = Core.Get<Inventory>();
         InitFromInventoryItem(inventory?.GetInventoryItemByGUID(guid) ?? inventory?.GetInventoryItemByBaseGUID(guid));
     }
 
-    /// <summary>A pattern shows as soon as it is loaded.</summary>
+    /// <summary>Shows a yarn that the player owns. A pattern appears as soon as it is loaded.</summary>
     public void InitFromInventoryItem(InventoryItem? yarn) => Init(yarn).Forget();
 
     public void AppllyChipColor(ChipColor color) =>
         coilThread.Color = particleColor = ColorViewSettings.GetColor(color);
 
-    /// <param name="material">Of a pattern; null for a plain colour.</param>
+    /// <param name="material">The material of a pattern; null for a plain colour.</param>
     public void ShowYarn(ChipColor color, string patternGuid, Material? material, Color sparks)
     {
         AppllyChipColor(color);
@@ -87,7 +89,7 @@ public sealed class UiBaseCoil : Component
 
     public void SetupForWardrobe() => PlusSign.Active = true;
 
-    /// <param name="showNow">It appears; else it is there already and pulses.</param>
+    /// <param name="showNow">True lets the spool appear; false lets it pulse where it is.</param>
     public void PlayVictoryAnimation(bool showNow, int count)
     {
         Node.Active = true;

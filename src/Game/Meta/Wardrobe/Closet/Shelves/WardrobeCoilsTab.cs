@@ -23,7 +23,7 @@ public sealed class WardrobeCoilsTab : Component
         }
     }
 
-    /// <summary>Each coil gives its pattern's asset back as it goes.</summary>
+    /// <summary>Removes the coils. Each releases its pattern's asset when it is destroyed.</summary>
     public void ReleaseCoils()
     {
         foreach (var shelf in _shelves) shelf.Node.Destroy();
@@ -37,7 +37,9 @@ public sealed class WardrobeCoilsTab : Component
         return list.Node.Add(new WardrobeCoilsTab { TabButton = button, _list = list });
     }
 
-    /// <summary>Whole shelves fill the window, or its edge would cut through numbers.</summary>
+    /// <summary>
+    /// The height of each shelf. Whole shelves fill the window, or its edge would cut through numbers.
+    /// </summary>
     float ShelfHeight()
     {
         float room = _list.Viewport.Height - Headroom;
@@ -68,7 +70,7 @@ public sealed class WardrobeCoilsShelf : Component
     public const float LeastHeight = 276;
     const float Pitch = 224;
 
-    /// <summary>Each is off until it gets a coil.</summary>
+    /// <summary>The places for the coils. Each is switched off until it gets one.</summary>
     public required IReadOnlyList<Button> CoilPivots { get; init; }
 
     internal static WardrobeCoilsShelf AddTo(IHasNode list, float height)

@@ -48,7 +48,9 @@ public sealed class WardrobeItemDummy : Component
         stand.TakeSpriteSize();
     }
 
-    /// <summary>What has no shoulders to hang on stands.</summary>
+    /// <summary>
+    /// Shows a garment on the dummy. Hats and accessories stand, as they can't hang from its shoulders.
+    /// </summary>
     public void Wear(ItemView garment, CharacterSlotType slot)
     {
         garment.Node.SetParent(GetSlot(slot) ?? Node, keepWorld: false);

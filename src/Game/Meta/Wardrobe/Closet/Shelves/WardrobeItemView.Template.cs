@@ -9,7 +9,7 @@ public sealed partial class WardrobeItemView
 
     const float LockedAlpha = 0.55f;
 
-    /// <summary>On the shelf's front, where it covers nothing.</summary>
+    /// <summary>The area of the cell's foot: on the shelf's front, where it covers nothing.</summary>
     static readonly Area footPlace = Area.Around(new(0, ShelfHeight - 82), new(322, 110));
 
     /// <summary>Marks and buttons lie over the garment.</summary>
@@ -44,7 +44,7 @@ public sealed partial class WardrobeItemView
     /// <summary>The piece is only lent until the next contest begins.</summary>
     public required Node _activeUntilNextFwBage { get; init; }
 
-    /// <summary>Its icon is seen while the pointer is on the cell.</summary>
+    /// <summary>Opens the popup about the garment. Its icon is only shown while the pointer is on the cell.</summary>
     public required Button _infoButton { get; init; }
 
     public required Image _infoImage { get; init; }

@@ -14,12 +14,12 @@ public sealed partial class WardrobeItemView : Component
     ContentController? _contentController;
     CancellationTokenSource _cts = new();
 
-    /// <summary>What the loader was asked for; a purchase changes the entry meanwhile.</summary>
+    /// <summary>The GUIDs that the loader was asked for. A purchase may change the entry's meanwhile.</summary>
     (string ViewGuid, string RefGuid)? request;
 
     bool _checkKnitting, isWorn, isNew;
 
-    /// <summary>Set by its holder before anything else.</summary>
+    /// <summary>The entry that the cell shows. Its holder sets it before anything else.</summary>
     public WardrobeItemData Data { get; private set; } = null!;
 
     public ItemView? View { get; private set; }

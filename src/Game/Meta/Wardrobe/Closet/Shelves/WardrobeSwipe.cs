@@ -10,7 +10,7 @@ public sealed class WardrobeSwipe : Component
     /// <summary>The piece on which the press began; null once it is let go or told.</summary>
     string? _refGuid;
 
-    /// <summary>Once for each pull, with the piece's reference GUID.</summary>
+    /// <summary>Raised once for each pull, with the piece's reference GUID.</summary>
     public event Action<string>? OnItemSwipe;
 
     protected override void OnFrame()

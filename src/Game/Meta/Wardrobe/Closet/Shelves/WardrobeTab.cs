@@ -8,21 +8,21 @@ public sealed class WardrobeTab : Component
 {
     public const int MAX_LOCKED_ITEMS_TO_SHOW = 20;
 
-    /// <summary>In the tallest window.</summary>
+    /// <summary>How many shelves the tallest window shows.</summary>
     const int ShelvesInSight = 5;
 
     readonly List<WardrobeItemViewHolder> _views = new();
 
     public required ContentControlledScrollRect _controlledScroll { get; init; }
 
-    /// <summary>From the upper left to the lower right.</summary>
+    /// <summary>The cells, from the upper left to the lower right.</summary>
     public IReadOnlyList<WardrobeItemViewHolder> Views => _views;
 
     public static bool IsItemEquipped(WardrobeItemData data) => data.InvItemRefGuid is { Length: > 0 } piece
         && Core.Get<ProfileAssistant>()?.userProfile.persistedData.characterData is { } saved
         && (saved.IsItemEquipped(piece) || saved.IsAccessoryEquipped(piece));
 
-    /// <summary>Bought; knitted things don't count.</summary>
+    /// <summary>The item was bought. Knitted garments don't count.</summary>
     public static bool IsItemOwned(WardrobeItemData data) =>
         data is { IsShopItem: true, InventoryItem: { } piece } && IsOwnedItem(piece);
 
@@ -61,7 +61,7 @@ public sealed class WardrobeTab : Component
         _controlledScroll.OnStartedDrag += () => callbacks.OnDragBegan?.Invoke();
     }
 
-    /// <summary>What is worn comes first, then what is bought; within each the order stays.</summary>
+    /// <summary>Sorts the cells: what is worn comes first, then what is bought; otherwise the order stays.</summary>
     public void UpdateOrdering()
     {
         var ordered = _views.Select(static holder => holder.Data).OfType<WardrobeItemData>()
@@ -74,7 +74,7 @@ public sealed class WardrobeTab : Component
         }
     }
 
-    /// <param name="equiped">Reference GUIDs.</param>
+    /// <param name="equiped">The reference GUIDs of what the pet wears.</param>
     public void UpdateEquiped(List<string> equiped) => _views.ForEach(holder => holder.UpdateSelectionMark(equiped));
 
     /// <summary>Marks the new pieces, and counts them.</summary>
@@ -129,7 +129,7 @@ public sealed class WardrobeTab : Component
         return window.Node.Add(new WardrobeTab { _controlledScroll = list });
     }
 
-    /// <summary>They furnish the rest of the cabinet, and give the list nothing to scroll to.</summary>
+    /// <summary>Fills the rest of the cabinet with empty shelves, which give the list nothing to scroll to.</summary>
     void AddEmptyShelves()
     {
         var size = WardrobeItemView.Size;
@@ -146,7 +146,7 @@ public sealed class WardrobeTab : Component
             || (type == WardrobeTabType.Accessory
                 && data is { Item.charSlotType: CharacterSlotType.Wings, CanBeEquiped: true }));
 
-    /// <summary>It belongs to the first place of a pair, and reaches across both.</summary>
+    /// <summary>Adds a shelf below a pair of cells. It belongs to the first of them, and reaches across both.</summary>
     static void AddShelf(UIRect first) => first.AddOrnament("Shelf", "wardrobe/shelf", new(2 * first.Width + 60, 160))
         .At(first.Width / 2, WardrobeItemView.ShelfHeight - 72).Mirrored();
 }
