@@ -35,11 +35,12 @@ static class PetStrips
         foreach (string clip in figure.Data.ClipNames)
         {
             view.StopCatAnimation();
-            var entry = figure.Play(clip)!;
+            float length = figure.Play(clip)!.EndTime, now = 0;
             foreach (float moment in moments)
             {
-                entry.JumpTo(entry.EndTime * moment);
-                foreach (var follower in view.Node.GetAllBelow<BoneFollower>()) follower.Follow();
+                // Played, not jumped to: clothes take their time.
+                Play((moment - now) * length);
+                now = moment;
                 image.Clear();
                 image.RenderLimitedSizeObject(view.Node, room);
                 sheet.Add(clip, SKImage.FromEncodedData(image.Read(withAlpha: true).ToPng()));

@@ -109,6 +109,32 @@ public class FigureTests : EngineTest
     }
 
     [Fact]
+    public void A_late_bone_comes_a_few_frames_after_the_one_above_it_and_settles_on_it()
+    {
+        var figure = Show("""
+            {
+              "bones": [{ "name": "head" }, { "name": "hat", "parent": "head", "at": [0, 100], "late": 0.05 }],
+              "clips": { "nod": { "bones": { "head": { "move": [[0, 0, 0], [0.2, 120, 0, "linear"]] } } } }
+            }
+            """);
+        Assert.Equal(0, Behind());
+
+        figure.Play("nod");
+        Play(0.15);
+        Assert.InRange(Behind(), 5, 20);
+
+        // Also after the clip, when nothing plays any more.
+        Play(1);
+        Assert.Equal((120, 0), (figure.Bone("head")!.ToFigure.M31, Behind()));
+
+        // Put into another pose at once, it takes the hat along.
+        figure.Play("nod")!.JumpTo(0.1f);
+        Assert.Equal((60, 0), (MathF.Round(figure.Bone("head")!.ToFigure.M31), Behind()));
+
+        float Behind() => MathF.Round(figure.Bone("head")!.ToFigure.M31 - figure.Bone("hat")!.ToFigure.M31, 3);
+    }
+
+    [Fact]
     public void A_bone_driven_by_code_stays_where_it_is_put()
     {
         var figure = Show(Arm);

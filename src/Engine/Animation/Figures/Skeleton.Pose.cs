@@ -4,11 +4,12 @@ namespace Purlpaws.Engine;
 
 public sealed partial class Skeleton
 {
-    SkeletonBone[] bones = [];
+    SkeletonBone[] bones = [], lateBones = [];
     SkeletonSlot[] slots = [];
     SkeletonSlot[] drawn = [];
     Area bounds;
     bool poseIsOld, boundsAreOld, orderIsOld;
+    float sinceLastPose;
 
     public IReadOnlyList<SkeletonBone> Bones => bones;
 
@@ -57,7 +58,18 @@ public sealed partial class Skeleton
         foreach (var slot in slots) slot.ToSetup();
         foreach (var past in lastPoses) past.Motion.Apply(past.Time, bones, slots);
         foreach (var track in tracks) track.Current?.Motion.Apply(track.Current.Time, bones, slots);
-        foreach (var bone in bones) bone.Place();
+        foreach (var bone in bones) bone.Place(sinceLastPose);
+        sinceLastPose = 0;
+    }
+
+    /// <summary>What follows late goes on by itself, also when no clip plays any more.</summary>
+    /// <returns>Whether something is still on its way.</returns>
+    bool MoveLateBones(float seconds)
+    {
+        sinceLastPose += seconds;
+        if (Array.TrueForAll(lateBones, static bone => bone.IsAtRest)) return false;
+        PoseChanged();
+        return true;
     }
 
     internal void PoseChanged() => poseIsOld = boundsAreOld = true;
@@ -95,6 +107,7 @@ public sealed partial class Skeleton
             var setup = data.Bones[i];
             bones[i] = new SkeletonBone(this, setup, setup.Parent < 0 ? null : bones[setup.Parent]);
         }
+        lateBones = Array.FindAll(bones, static bone => bone.IsLate);
         slots = new SkeletonSlot[data.Slots.Length];
         for (int i = 0; i < slots.Length; i++)
             slots[i] = new SkeletonSlot(this, data.Slots[i], bones[data.Slots[i].Bone], i);

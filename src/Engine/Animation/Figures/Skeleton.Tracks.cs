@@ -83,7 +83,7 @@ public sealed partial class Skeleton
             if (seconds > 0) Advance(tracks[i], seconds);
             isBusy |= tracks[i].Current != null || tracks[i].Next.Count > 0;
         }
-        return isBusy;
+        return MoveLateBones(seconds) | isBusy;
     }
 
     void Wake()

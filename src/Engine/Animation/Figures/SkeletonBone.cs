@@ -1,7 +1,8 @@
 namespace Purlpaws.Engine;
 
 /// <summary>Where a bone stands before any clip moves it; an angle in degrees.</summary>
-sealed record BoneSetup(string Name, int Parent, Vector2 At, float Turn, Vector2 Scale);
+/// <param name="Late">By how many seconds it follows the bone above it; see <see cref="LateBone"/>.</param>
+sealed record BoneSetup(string Name, int Parent, Vector2 At, float Turn, Vector2 Scale, float Late = 0);
 
 /// <summary>
 /// A bone of one skeleton. It follows the clips, or is driven by code: then its place, turn and scale relative to the
@@ -12,6 +13,7 @@ public sealed class SkeletonBone
     readonly Skeleton skeleton;
     readonly BoneSetup setup;
     readonly SkeletonBone? parent;
+    readonly LateBone? late;
     Vector2 at;
     float turn;
     Vector2 scale;
@@ -23,6 +25,7 @@ public sealed class SkeletonBone
         this.skeleton = skeleton;
         this.setup = setup;
         this.parent = parent;
+        if (setup.Late > 0) late = new LateBone(setup.Late);
         ToSetup();
     }
 
@@ -66,11 +69,18 @@ public sealed class SkeletonBone
         else scale = setup.Scale * new Vector2(value.X, value.Y);
     }
 
+    internal bool IsLate => late != null;
+
+    /// <summary>It has caught up with the bone above it.</summary>
+    internal bool IsAtRest => late!.IsAtRest;
+
     /// <summary>Works out where the bone is. Its parent has to be placed before.</summary>
-    internal void Place()
+    /// <param name="seconds">Since it was last placed.</param>
+    internal void Place(float seconds)
     {
         toFigure = Placement.Of(at, turn, scale);
         if (parent != null) toFigure *= parent.toFigure;
+        late?.Follow(ref toFigure, seconds);
     }
 
     T Read<T>(ref T field)

@@ -58,6 +58,7 @@ sealed record SkeletonFile
         public float[] At { get; init; } = [0, 0];
         public float Turn { get; init; }
         public JsonElement Scale { get; init; }
+        public float Late { get; init; }
     }
 
     public record PieceEntry

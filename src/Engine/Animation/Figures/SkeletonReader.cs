@@ -78,7 +78,8 @@ sealed partial class SkeletonReader
             int parent = bone.Name == Root ? -1 : found.FindIndex(other => other.Name == (bone.Parent ?? Root));
             if (parent < 0 && bone.Name != Root)
                 throw new FormatException($"bone '{bone.Name}' hangs on '{bone.Parent}', which has to stand before it");
-            found.Add(new BoneSetup(bone.Name, parent, ToVector(bone.At), bone.Turn, ToScale(bone.Scale)));
+            found.Add(new BoneSetup(bone.Name, parent, ToVector(bone.At), bone.Turn, ToScale(bone.Scale),
+                bone.Late));
         }
         return found.ToArray();
     }

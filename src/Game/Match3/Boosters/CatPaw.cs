@@ -31,14 +31,14 @@ public sealed partial class CatPaw : Component
     const float BOARD_SCALE_COEF = 1.125f, WIDE_SCREEN_COEF = 1.25f, DEFAULT_TWEEN_TIME = 0.16f;
     const string DRAG_RIGHT_ANIM = "POW_Drag_Right", POWERUP_ANIM = "POW_Play_powerup";
     const string PLAY_BOTH_ANIM = "POW_Play_Both", PLAY_BOTH_2_ANIM = "POW_Play_Both2";
-    const string DEFAULT_SOUND = "CatsPaw";
+    const string DEFAULT_SOUND = "CatsPaw", TouchEvent = "touch";
 
     /// <summary>Clips that play with something begin so far from it; the tail's tip hangs so far below its root.
     /// </summary>
     const float PlayDistance = 190, TailLength = 1000, ShortTailDrop = 200;
 
-    /// <summary>The two parts of the tail's clip, in seconds.</summary>
-    const float TailArrival = 0.6f, TailSwing = 0.4f;
+    /// <summary>The two parts of the tail's clip, in seconds, and when in it the tip sets out along the row.</summary>
+    const float TailArrival = 0.6f, TailSwing = 0.4f, TailTouch = 0.37f;
 
     const float TailSoundDelay = 0.4f, LeastTimeScale = 0.1f;
 
@@ -109,18 +109,23 @@ public sealed partial class CatPaw : Component
             .WithCancellation(cancellation);
 
     /// <summary>Strikes a place of the board.</summary>
-    public IEnumerator PlayDragAnim(Vector2 position, float animTime, float timeScale) =>
-        PlayDragAnim(position, BoardCamera, animTime, timeScale, DEFAULT_SOUND, soundDelay: 0);
+    /// <param name="touched">Called when it lands there.</param>
+    public IEnumerator PlayDragAnim(Vector2 position, float animTime, float timeScale, Action? touched = null) =>
+        PlayDragAnim(position, BoardCamera, animTime, timeScale, DEFAULT_SOUND, soundDelay: 0, touched);
 
     /// <summary>Strikes a place that a camera shows, and ends when the paw has left.</summary>
     /// <param name="animTime">How long it takes to leave.</param>
     public IEnumerator PlayDragAnim(Vector2 position, Camera camera, float animTime, float timeScale,
-        string soundName, float soundDelay)
+        string soundName, float soundDelay, Action? touched = null)
     {
         var place = TransformPositionToCamera(position, camera, MainCamera);
         var meta = AnimCalcMeta.Of(place, MainCamera, isVerticalMoveAllowed);
         var track = BeginClip(DRAG_RIGHT_ANIM, figureTimeScale: 1);
         track?.TimeScale = timeScale;
+        track?.EventReached += (_, moment) =>
+        {
+            if (moment.Name == TouchEvent) touched?.Invoke();
+        };
         (Node.Rotation, Node.Position) = (meta.Theta, meta.GetTweenEndPos());
 
         float seconds = GetWaitTime(track);
@@ -159,7 +164,10 @@ public sealed partial class CatPaw : Component
     /// <summary>The tail sweeps along a row, from a place of the board to the edge of the screen.</summary>
     /// <param name="direction">Below 0 for the left.</param>
     /// <param name="waitDuration">Together with <paramref name="outDuration"/>, how long it swings out.</param>
-    public IEnumerator UseOnRow(int direction, Vector2 position, float waitDuration, float outDuration)
+    /// <param name="end">Where on the board the sweep ends after <paramref name="waitDuration"/>; null for a tail that
+    /// only swings.</param>
+    public IEnumerator UseOnRow(
+        int direction, Vector2 position, float waitDuration, float outDuration, Vector2? end = null)
     {
         HideElements();
         float sign = direction < 0 ? -1 : 1, edge = sign * MainCamera.Size * MainCamera.Aspect;
@@ -176,6 +184,9 @@ public sealed partial class CatPaw : Component
         ShowTail();
         artTale.TimeScale = Game.GetTimeScaleData().timeSettings.AbilityTimeScale;
         float seconds = SecondsOf(artTale.Play("move"), artTale), arrival = TailArrival / artTale.TimeScale;
+        if (end is { } last)
+            Node.MoveXTo(TransformPositionToCamera(last, BoardCamera, MainCamera).X, waitDuration)
+                .WithEase(Ease.Linear).After(TailTouch / artTale.TimeScale);
         PlaySound("CatsTail", TailSoundDelay);
         yield return Wait.Seconds(arrival);
 

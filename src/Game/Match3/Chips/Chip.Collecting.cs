@@ -56,8 +56,10 @@ public sealed partial class Chip
     IEnumerator Burst()
     {
         SetRenderersLayer(DrawLayers.Chips, -1);
-        yield return Wait.Seconds(Prepare("MatchNoJump"));
-        Minimize();
+        float seconds = Prepare("MatchNoJump");
+        if (BurstsAtOnce) Minimize();
+        yield return Wait.Seconds(seconds);
+        if (!BurstsAtOnce) Minimize();
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
     }
 

@@ -28,6 +28,9 @@ public sealed partial class Chip
     /// <summary>The chip leaves no puff this time.</summary>
     public bool skipFx { get; set; }
 
+    /// <summary>The pet or a pin hits the chip: it bursts on the spot, without gathering itself first.</summary>
+    public bool BurstsAtOnce { get; set; }
+
     /// <summary>Destroys the chip, if nothing protects it. A net takes the hit instead.</summary>
     public void DestroyChip(object? sender = null)
     {
@@ -93,6 +96,7 @@ public sealed partial class Chip
 
         var place = Node.Position;
         float delay = speed * RandomSource.Shared.Range(0.22f, 0.34f);
+        if (BurstsAtOnce) delay = 0;
         if (chipType == ChipType.SimpleChip && bursts.TryGetValue(color, out var burst))
         {
             burstsTogether++;

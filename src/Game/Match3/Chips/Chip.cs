@@ -253,7 +253,7 @@ public sealed partial class Chip : Component, IPoolObject
 
         destroying = willDestroy = movedByPlayer = autoMatch = thimbleImmuned = false;
         destroyable = canCollectTarget = canSlide = true;
-        hasToldDestroyed = hasCollected = isCollecting = skipFx = false;
+        hasToldDestroyed = hasCollected = isCollecting = skipFx = BurstsAtOnce = false;
         skipGravity = isTubeMoving = isStretched = false;
         previousSlot = null;
         session = null;

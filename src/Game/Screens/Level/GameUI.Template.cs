@@ -19,7 +19,11 @@ public sealed partial class GameUI
 
     static readonly TextStyle caption = Theme.Title with { Size = 50, OutlineWidth = 0.08f, Shadow = null };
     static readonly TextStyle number = Theme.Heading with { Size = 176, Thickening = 0.04f };
-    static readonly TextStyle goalNumber = number with { Size = 136 }, smallGoalNumber = number with { Size = 84 };
+    /// <summary>On its way over the board, a goal's number is read by its rim.</summary>
+    static readonly TextStyle goalNumber =
+        number with { Size = 136, OutlineWidth = 0.17f, OutlineColor = Color.White };
+
+    static readonly TextStyle smallGoalNumber = goalNumber with { Size = 84 };
     static readonly TextStyle scoreNumber = Theme.Heading with { Size = 58 };
     static readonly TextStyle speedNumber = Theme.ButtonText with { Size = 46 };
     static readonly TextStyle gain = Theme.Title with { Size = 68, Color = Theme.Colors.Reward };
@@ -300,7 +304,7 @@ public sealed partial class GameUI
     {
         var target = parent.AddRect("Points").At(0, -14);
         var star = target.AddIcon("Picture", "star_on", 130).At(-136, 4);
-        var count = target.AddText("Count", "", number with { Size = 100 }, new(264, 130)).At(62, 0);
+        var count = target.AddText("Count", "", goalNumber with { Size = 100 }, new(264, 130)).At(62, 0);
         var label = AddCounter(count, "ScoreToGo");
         count.Node.Add(new TargetLiveLabel());
         count.Node.Add(new TargetCustomAnimator { label = label, MethodToCall = TargetEffect.TargetDigitUpdate });

@@ -171,6 +171,23 @@ public class BoosterButtonTests : GameTest
         float WayFromHome() => Vector2.Distance(screen.GetRelativeToCatPos(), screen.catView!.Node.Position);
     }
 
+    [Fact]
+    public void What_the_paw_strikes_breaks_while_the_paw_is_on_it()
+    {
+        StartGame("8");
+        AwaitTurn();
+        var plate = BoosterPlay.LayPlate(isAutomatic: false, AbilityType.None);
+        plate.CollectFish(plate.Capacity, animated: true);
+        Play(1);
+        int points = Core.Get<SessionAssistant>()!.score;
+        plate.OnClick();
+        StepUntil(() => Core.Get<SessionAssistant>()!.score > points);
+        var paw = Assert.Single(Nodes.All<CatPaw>(), static paw => paw.skeletonAnimation.Node.Active);
+        var place = paw.Node.Position;
+        Play(0.08);
+        Assert.Equal((true, place), (paw.skeletonAnimation.Node.Active, paw.Node.Position));
+    }
+
     static ItemView LoadPin()
     {
         var loading = Core.Get<ItemDB>()!.GetItemViewAsync(GuidHelper.PinBoosterGUID);

@@ -27,6 +27,24 @@ public class BoardEffectTests : GameTest
         Assert.Empty(Log);
     }
 
+    /// <param name="cells">The columns in which a hundred points are made in turn.</param>
+    [Theory]
+    [InlineData(new[] { 0, 3 }, "100 100")]
+    [InlineData(new[] { 0, 0, 3 }, "200 100")]
+    [InlineData(new[] { 0, 1, 2, 3, 4, 5 }, "100 100 100 100 100 100")]
+    [InlineData(new[] { 0, 1, 2, 3, 4, 5, 6, 7, 0 }, "900")]
+    public void Points_are_added_up_where_their_numbers_could_not_be_read(int[] cells, string numbers)
+    {
+        ScoreBubble.Register();
+        foreach (int cell in cells) ScoreBubble.Bubbling(100, new(cell * ProjectParameters.SlotOffset, 0));
+        Play(0.3);
+        Assert.Equal(numbers, Numbers());
+        Play(1.5);
+        Assert.Equal("", Numbers());
+
+        static string Numbers() => string.Join(' ', Nodes.All<ScoreBubble>().Select(static bubble => bubble.text.Text));
+    }
+
     [Theory]
     [InlineData("top", 0, 1)]
     [InlineData("left", -1, 0)]

@@ -5,7 +5,8 @@ namespace Purlpaws;
 /// <summary>Pricks one chip, or gives one obstacle a hit.</summary>
 public sealed class BoosterPin : IBoosterLogic
 {
-    const float StabTime = 0.5f;
+    /// <summary>Until the point reaches the cell: all that the stab does happens then.</summary>
+    const float StabTime = 0.22f;
 
     /// <summary>Around the obstacles that the goal wants gone, as long as the player can choose.</summary>
     readonly List<HintCircle> rings = new();
@@ -49,11 +50,11 @@ public sealed class BoosterPin : IBoosterLogic
     protected override IEnumerator Logic(Slot target)
     {
         float seconds = Play(animationLogic);
+        yield return Wait.Seconds(StabTime);
+
         onUseParticles?.Node.Active = true;
         bool isWanted = target.chip is { } chip && Game.CurrentLevel!.IsTargetColor(chip.color);
         target.SetScore(isWanted ? ProjectParameters.ScoreForTargetColor : scoreOnUsage);
-        yield return Wait.Seconds(StabTime);
-
         Stab(target);
         TellUse(GameScreenEventType.UseBoosterPin);
         yield return Wait.Seconds(seconds - StabTime);
@@ -64,6 +65,7 @@ public sealed class BoosterPin : IBoosterLogic
         if (target.chip is { chipType: not ChipType.MultiColorBomb, isBlock: false } chip && chip.CanDestroy())
         {
             chip.movedByPlayer = chip.thimbleImmuned = false;
+            chip.BurstsAtOnce = true;
             Board.ChipCrush(chip);
         }
         else

@@ -20,12 +20,13 @@ static class BoosterTemplates
     {
         Add(nameof(BoosterType.Pin), static node => new BoosterPin
         {
-            skeletonAnimation = AddFigure(node, "pin"), onUseParticles = AddSparkle(node),
+            skeletonAnimation = AddFigure(node, "pin"),
+            onUseParticles = AddSparkle(node, sparkle with { Bursts = [new Burst(0, 14)] }),
             animationPre = Arrival, animationPost = "",
         });
         Add(nameof(BoosterType.Cross), static node => new BoosterCross
         {
-            skeletonAnimation = AddFigure(node, "cross", Arrival), onUseParticles = AddSparkle(node),
+            skeletonAnimation = AddFigure(node, "cross", Arrival), onUseParticles = AddSparkle(node, sparkle),
             animationPre = Arrival, animationPost = "",
         });
         Add(nameof(BoosterType.Basket),
@@ -53,7 +54,7 @@ static class BoosterTemplates
         });
 
     /// <summary>Adds sparkles, which play when they are switched on.</summary>
-    static Particles AddSparkle(Node parent) =>
+    static Particles AddSparkle(Node parent, ParticleSettings settings) =>
         new Node("Sparkle", parent) { Layer = Match3Scene.Layer, Active = false }
-            .Add(new Particles(sparkle) { SortingLayer = DrawLayers.SlotFront, SortingOrder = 311 });
+            .Add(new Particles(settings) { SortingLayer = DrawLayers.SlotFront, SortingOrder = 311 });
 }

@@ -116,16 +116,22 @@ public partial class FishBowl
 
     static IEnumerator UsePawOnSlotCor(CatPaw? paw, Slot slot)
     {
-        yield return paw?.PlayDragAnim(slot.Node.Position, StrikeTime, timeScale: 1);
-        var type = ExposedChip(slot)?.chipType;
-        if (type != null) slot.SetScore(scoreForChip);
-        if (!CrushChip(slot))
+        ChipType? type = null;
+        bool hasHit = false;
+        yield return paw?.PlayDragAnim(slot.Node.Position, StrikeTime, timeScale: 1, touched: Hit);
+        if (!hasHit) Hit();
+        yield return Wait.Seconds(StrikeTime * Slowness);
+        if (type is not (null or ChipType.SimpleChip)) yield return WaitForBoard();
+
+        void Hit()
         {
+            hasHit = true;
+            type = ExposedChip(slot)?.chipType;
+            if (type != null) slot.SetScore(scoreForChip);
+            if (CrushChip(slot)) return;
             var color = slot.block is { } block ? M3Helper.GetColorFromBlockColors(block) : ChipColor.None;
             Board.BlockCrush(slot.coord, beside: false, byUser: true, color: color);
         }
-        yield return Wait.Seconds(StrikeTime * Slowness);
-        if (type is not (null or ChipType.SimpleChip)) yield return WaitForBoard();
     }
 
     static Chip? ExposedChip(Slot slot) =>
@@ -137,6 +143,7 @@ public partial class FishBowl
     {
         if (ExposedChip(slot) is { } chip)
         {
+            chip.BurstsAtOnce = true;
             Board.ChipCrush(chip);
             return true;
         }
@@ -176,7 +183,8 @@ public partial class FishBowl
         int direction = M3Helper.DefineBoardSide(targets[targets.Count / 2].coord.x) == Side.Right ? 1 : -1;
         if (direction < 0) targets.Reverse();
         float step = TailStep * Slowness;
-        paw.Paw?.StartRoutine(paw.Paw.UseOnRow(direction, targets[0].Node.Position, step * targets.Count, 0));
+        paw.Paw?.StartRoutine(paw.Paw.UseOnRow(
+            direction, targets[0].Node.Position, step * targets.Count, 0, targets[^1].Node.Position));
         yield return Wait.Seconds(TailDelay * Slowness);
 
         SessionAssistant.ClearGenetorsSpawnList();

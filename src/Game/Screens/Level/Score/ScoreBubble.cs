@@ -1,6 +1,9 @@
 namespace Purlpaws;
 
-/// <summary>The number that rises where points are made.</summary>
+/// <summary>
+/// The number that rises where points are made. Points made at the same place are added up, and those of a great blast
+/// are one sum in the middle of the board.
+/// </summary>
 public sealed class ScoreBubble : Component, IPoolObject
 {
     const string Template = nameof(ScoreBubble);
@@ -10,7 +13,25 @@ public sealed class ScoreBubble : Component, IPoolObject
     /// <summary>Numbers of four digits keep to their cells.</summary>
     const float LongSize = 0.78f;
 
+    /// <summary>With more numbers than that, nobody could read them.</summary>
+    const int MostAtOnce = 6;
+
+    const float SumSize = 2.6f, SumTime = 1.3f, GatherTime = 0.16f;
+
+    /// <summary>A sum is closed when it has not grown for so long.</summary>
+    const float SumGap = 0.35f;
+
     static readonly TextStyle style = Theme.Title with { Size = 76, Shadow = null };
+
+    /// <summary>Those that can be read at the moment.</summary>
+    static readonly List<ScoreBubble> seen = new();
+
+    static ScoreBubble() => Statics.OnReset(seen.Clear);
+
+    Vector2 origin;
+    int score;
+    bool isSum;
+    double lastGain;
 
     public required Label text { get; init; }
 
@@ -18,7 +39,7 @@ public sealed class ScoreBubble : Component, IPoolObject
     public static void Bubbling(int score, Vector2 position, ChipColor color = ChipColor.None)
     {
         if (score == 0) return;
-        if (ProjectParameters.ScoreBubbleEnabled) PoolManager.Get<ScoreBubble>(Template, position)?.Rise(score, color);
+        if (ProjectParameters.ScoreBubbleEnabled) Show(score, position, color);
         Core.GetOrDefault<ILevelScreen>()?.ShowScore(score);
     }
 
@@ -26,6 +47,7 @@ public sealed class ScoreBubble : Component, IPoolObject
 
     public void Release()
     {
+        seen.Remove(this);
         Tweens.Kill(this);
         PoolManager.ReleaseOrDestroy(this);
     }
@@ -33,18 +55,73 @@ public sealed class ScoreBubble : Component, IPoolObject
     internal static void Register() => Templates.Register(Template, static () =>
     {
         var node = new Node(Template) { Layer = Match3Scene.Layer };
-        var text = node.Add(new Label("", style) { SortingLayer = DrawLayers.GameUITop, ReadsTags = false });
+        var text = node.Add(new Label("", style) { ReadsTags = false });
+        // Chips on their way to the goal fly below it.
+        (text.SortingLayer, text.SortingOrder) = (DrawLayers.GameUITop, 1);
         return node.Add(new ScoreBubble { text = text }).Node;
     });
 
-    void Rise(int score, ChipColor color)
+    protected override void OnDisable() => seen.Remove(this);
+
+    static void Show(int points, Vector2 position, ChipColor color)
     {
-        text.Text = $"{score}";
+        if (seen.Find(bubble => bubble.TakesFrom(position)) is { } other) other.Add(points);
+        else if (seen.Count < MostAtOnce) Take(position)?.Begin(points, color);
+        else Take(Vector2.Zero)?.BeginSum(points);
+    }
+
+    static ScoreBubble? Take(Vector2 position) => PoolManager.Get<ScoreBubble>(Template, position);
+
+    bool TakesFrom(Vector2 position) => isSum ? Time.Now - lastGain < SumGap
+        : Vector2.Distance(origin, position) < ProjectParameters.SlotOffset / 2;
+
+    void Begin(int points, ChipColor color)
+    {
+        (score, origin, isSum) = (points, Node.Position, false);
         text.Color = color == ChipColor.None ? Color.White
             : Color.Lerp(Types.GetChipColorBright(color), Color.White, 0.6f);
-        Node.LocalScale = new Vector2(0.4f);
-        Node.ScaleTo(score < 1000 ? 1 : LongSize, PopTime).WithEase(Theme.Motion.Come).Id(this);
-        text.FadeTo(0, FadeTime).After(moveUpTime - FadeTime).Id(this);
-        Node.MoveYTo(Node.Position.Y + moveUpDist, moveUpTime).WithEase(moveUpEase).Id(this).Completed(Release);
+        seen.Add(this);
+        Rise(from: 0.4f);
+    }
+
+    /// <summary>All other numbers fly into it.</summary>
+    void BeginSum(int points)
+    {
+        (score, origin, isSum) = (points, Node.Position, true);
+        text.Color = Theme.Colors.Reward;
+        foreach (var bubble in seen.ToArray())
+        {
+            score += bubble.score;
+            bubble.FlyTo(origin);
+        }
+        seen.Add(this);
+        Rise(from: 0.4f);
+    }
+
+    void Add(int points)
+    {
+        score += points;
+        Tweens.Kill(this);
+        (Node.Position, text.Alpha) = (origin, 1);
+        Rise(from: 1.12f);
+    }
+
+    /// <param name="from">The size that it begins with, as a share of its own.</param>
+    void Rise(float from)
+    {
+        float size = isSum ? SumSize : score < 1000 ? 1 : LongSize, seconds = isSum ? SumTime : moveUpTime;
+        (text.Text, lastGain) = (isSum ? Kit.Grouped(score) : $"{score}", Time.Now);
+        Node.LocalScale = new Vector2(from * size);
+        Node.ScaleTo(size, PopTime).WithEase(Theme.Motion.Come).Id(this);
+        text.FadeTo(0, FadeTime).After(seconds - FadeTime).Id(this);
+        Node.MoveYTo(origin.Y + moveUpDist, seconds).WithEase(moveUpEase).Id(this).Completed(Release);
+    }
+
+    void FlyTo(Vector2 place)
+    {
+        seen.Remove(this);
+        Tweens.Kill(this);
+        text.FadeTo(0, GatherTime).WithEase(Ease.InQuad).Id(this);
+        Node.MoveTo(place, GatherTime).WithEase(Ease.InQuad).Id(this).Completed(Release);
     }
 }
