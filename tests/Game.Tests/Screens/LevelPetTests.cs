@@ -86,8 +86,36 @@ public class LevelPetTests : BoardTest
             }
         }
 
-        static Area AreaOf(Node node) => node.Rect!.Local.Transformed(node.ToWorld);
     }
+
+    [Theory]
+    [InlineData(540)]
+    [InlineData(580)]
+    [InlineData(620)]
+    [InlineData(660)]
+    [InlineData(700)]
+    [InlineData(720)]
+    public void Its_hints_lie_between_the_pet_and_a_full_board_in_every_window(int width)
+    {
+        Screen.SetWindow(width, 960);
+        Start("goal score 900000 | moves 9 | colours yellow purple pink lemon darkblue | stars 5000 7000 9000\n"
+            + string.Join('\n', Enumerable.Range(0, 9).Select(static y => y % 2 == 0
+                ? "r g b g r g b g r" : "g b r r g b r b g")));
+        Play(0.5);
+        var solution = new Solution { color = ChipColor.Red };
+        solution.chips.AddRange([ChipAt(2, 0), ChipAt(3, 0)]);
+        float board = screen.Top.Node.Position.Y - Screen.Height * (1 - Core.Get<GameCamera>()!.BoardTop);
+        foreach (var type in (CatHintType[])[CatHintType.FiveInARow, CatHintType.CrossCombo, CatHintType.SimpleButton])
+        {
+            screen.ShowHint(type, new Move { from = new(2, 0), to = new(3, 0), solution = solution });
+            Play(3);
+            var hint = AreaOf(Nodes.First<CatHintUI>()!.Node);
+            Assert.True(hint.Bottom >= board, $"{type} reaches {board - hint.Bottom} over the board");
+            Assert.False(screen.catView!.Node.GetBelow<Skeleton>()!.Bounds.Overlaps(hint), $"{type} lies on the pet");
+        }
+    }
+
+    static Area AreaOf(Node node) => node.Rect!.Local.Transformed(node.ToWorld);
 
     [Fact]
     public void Its_ribbons_go_when_the_goal_is_reached()

@@ -10,6 +10,12 @@ sealed class MapSamples : SampleSet
         new(SceneName.Map, "", () => { }),
         new(SceneName.Map, "second-world", () => ArriveAt(43)),
         new(SceneName.Map, "endless", () => ArriveAt(LastLevel + 1)),
+        new(SceneName.Map, "in-a-hat", () =>
+        {
+            Outfitter.AdoptBramble();
+            Outfitter.DressUp();
+            ArriveAt(15);
+        }),
         PartySample("", "lane_party"),
         PartySample("woolly-downs", "downs_party"),
         PartySample("herring-harbour", "harbour_party"),

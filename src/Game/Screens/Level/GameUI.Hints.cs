@@ -90,26 +90,32 @@ public sealed partial class GameUI
         return picture;
     }
 
-    /// <summary>Beside the pet, or below its shelf where a tall window has no room beside it.</summary>
+    /// <summary>Beside the pet, or below its shelf, wherever it can be larger: a tall window has no room beside it, and
+    /// a full board none below.</summary>
     CatHintUI? AddThought(string template)
     {
-        const float largest = 1.6f, air = 10;
+        const float largest = 1.6f, air = 14;
         // From the frame at the pet's side to the pet.
         float left = SideMargin + frameSize.X - Top.Width / 2, room = CatMiddle - CatWidth / 2 - left;
-        bool isBeside = room >= CatHintTemplates.UprightWidth;
-        var place = isBeside ? CatHintTemplates.Place.BesidePet : CatHintTemplates.Place.BelowPet;
-        var thought =
-            Helpers.CreateInstance<CatHintUI>(CatHintTemplates.PathOf(template, place), _hintAnchor.Node);
-        if (thought == null) return null;
-
-        float height = thought.Node.Rect!.Height;
         float free = Screen.Height * (1 - (Core.GetOrDefault<GameCamera>()?.BoardTop ?? 1)) - TopHeight;
-        float scale = isBeside ? 1 : Math.Clamp((free - 2 * air) / height, 0.5f, largest);
-        _hintAnchor.Node.LocalScale = new Vector2(scale);
-        _hintAnchor.AnchoredPosition = isBeside
-            ? new Vector2(left + room / 2, -ShelfTop / 2)
-            : new Vector2(0, -TopHeight - MathF.Max(free, scale * height) / 2);
-        return thought;
+        float beside = Math.Min(1, (room - 2 * air) / CatHintTemplates.UprightWidth);
+        if (beside < 1)
+        {
+            if (Add(CatHintTemplates.Place.BelowPet) is not { } lying) return null;
+            float below = Math.Min((free - 2 * air) / lying.Node.Rect!.Height, largest);
+            if (below >= beside) return Put(lying, below, new(0, -TopHeight - free / 2));
+            lying.Node.DestroyNow();
+        }
+        return Put(Add(CatHintTemplates.Place.BesidePet), beside, new(left + room / 2, -ShelfTop / 2));
+
+        CatHintUI? Add(CatHintTemplates.Place place) =>
+            Helpers.CreateInstance<CatHintUI>(CatHintTemplates.PathOf(template, place), _hintAnchor.Node);
+
+        CatHintUI? Put(CatHintUI? thought, float scale, Vector2 place)
+        {
+            (_hintAnchor.Node.LocalScale, _hintAnchor.AnchoredPosition) = (new Vector2(scale), place);
+            return thought;
+        }
     }
 
     static List<Slot?> CellsOf(Move move) => move.solution?.chips.ConvertAll(static chip => chip.slot) ?? [];

@@ -19,9 +19,10 @@ public sealed partial class GameUI
 
     static readonly TextStyle caption = Theme.Title with { Size = 50, OutlineWidth = 0.08f, Shadow = null };
     static readonly TextStyle number = Theme.Heading with { Size = 176, Thickening = 0.04f };
+
     /// <summary>On its way over the board, a goal's number is read by its rim.</summary>
     static readonly TextStyle goalNumber =
-        number with { Size = 136, OutlineWidth = 0.17f, OutlineColor = Color.White };
+        number with { Size = 136, OutlineWidth = 0.17f, OutlineColor = Theme.Colors.Paper };
 
     static readonly TextStyle smallGoalNumber = goalNumber with { Size = 84 };
     static readonly TextStyle scoreNumber = Theme.Heading with { Size = 58 };

@@ -10,6 +10,7 @@ public sealed class PlayerAvatar : Component
     static readonly Vector2 pictureOffset = new(0, 9), squash = new(0.15f, 0.25f);
 
     Sprite? _defaultAvatar;
+    DressedPortrait? dressed;
 
     public required TransformAnimator animator { get; init; }
     public required SpriteRenderer art { get; init; }
@@ -17,7 +18,7 @@ public sealed class PlayerAvatar : Component
     /// <summary>How much it is stretched over a jump, from 0 to 1.</summary>
     public Curve? jumpScaleCurve { get; init; }
 
-    /// <summary>Shows the current pet's picture, or else the one that it was built with.</summary>
+    /// <summary>Shows the current pet's picture, in its clothes, or else the one that it was built with.</summary>
     public async Task UpdateCatView()
     {
         if (!Core.Exists<ProfileAssistant>()) return;
@@ -29,6 +30,9 @@ public sealed class PlayerAvatar : Component
         if (view?.GetItemPart(PartNames.Main)?.partRenderer?.Sprite is { } portrait) Show(portrait);
         else if (_defaultAvatar != null) art.Sprite = _defaultAvatar;
         else EngineLog.Warning("Default avatar is not loaded yet");
+
+        if (view?.Node.GetBelow<CatSpineView>(inactive: true) is not { } body) return;
+        if (await DressedPortrait.Draw(body, token) is { } drawn) Show(drawn);
     }
 
     /// <param name="force">It is there at once.</param>
@@ -87,8 +91,18 @@ public sealed class PlayerAvatar : Component
         UpdateCatView().Forget();
     }
 
+    protected override void OnDestroy() => dressed?.Dispose();
+
     void Show(Sprite portrait) =>
         (art.Sprite, art.Node.LocalPosition, art.Node.LocalScale) = (portrait, pictureOffset, new(PictureScale));
+
+    void Show(DressedPortrait portrait)
+    {
+        art.Sprite = portrait.Sprite;
+        (art.Node.LocalPosition, art.Node.LocalScale) = DressedPortrait.Over(pictureOffset, PictureScale);
+        dressed?.Dispose();
+        dressed = portrait;
+    }
 
     /// <returns>Null if it is there already.</returns>
     Tween? Move(Vector2 position, bool force)

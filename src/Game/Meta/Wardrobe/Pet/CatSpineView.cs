@@ -68,33 +68,14 @@ public sealed class CatSpineView : Component
     public void ShowEars(HideEar hidden)
     {
         HideEarsParams = hidden;
-        Fold(leftEar, hidden is HideEar.HideLeft or HideEar.HideBoth);
-        Fold(rightEar, hidden is HideEar.HideRight or HideEar.HideBoth);
-
-        // Whatever the mode: no emotion may push an ear through a hat.
-        static void Fold(SkeletonBone ear, bool isHidden)
-        {
-            ear.IsDriven = isHidden;
-            if (isHidden) ear.Scale = Vector2.Zero;
-        }
+        anim.FoldEars(hidden);
     }
 
     /// <summary>Holds ears still, and the sides of the hat that they would lift.</summary>
     public void ProcessEarsAnimationSetting(DisableEarsAnimation held)
     {
         DisabledEarsAnimations = held;
-        Hold("hat_left", DisableEarsAnimation.LeftHat);
-        Hold("hat_right", DisableEarsAnimation.RightHat);
-        Hold("ear_left", DisableEarsAnimation.LeftEar);
-        Hold("ear_right", DisableEarsAnimation.RightEar);
-
-        void Hold(string name, DisableEarsAnimation flag)
-        {
-            var bone = Bone(name);
-            bone.IsDriven = held.HasFlag(flag);
-            // Upright, not where a twitch has just left it.
-            if (bone.IsDriven) bone.Turn = 0;
-        }
+        anim.HoldEars(held);
     }
 
     /// <summary>Whether the eyes do as the clip says, or as <see cref="Look"/> does.</summary>

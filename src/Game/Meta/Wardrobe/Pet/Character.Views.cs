@@ -117,13 +117,19 @@ public sealed partial class Character
         var body = CurrentPet?.item is { } pet ? await ItemLease.Load(pet, token) : null;
         view.SetCat(body ?? PetBody.CreateStandIn());
         view.SkipFade();
+        await CopyClothes(worn => view.Wear(worn, withSound: false), mask, token);
+    }
+
+    /// <summary>Hands over copies of all that the pet has on, one after the other.</summary>
+    public async Task CopyClothes(Action<ItemView> wear, AccessorySortMask mask, CancellationToken token)
+    {
         foreach (var entry in Saved.equippedItems.Concat(Saved.equippedAccessories).ToArray())
             if (entry.guid != "" && Owned(entry.guid) is { } owned) await Skipping(Wear(owned));
 
         async Task Wear(InventoryItem owned)
         {
             if (await LoadWorn(owned, token, worn => !IsAccessory(owned) || Passes(worn, mask)) is not { } worn) return;
-            view.Wear(worn, withSound: false);
+            wear(worn);
             if (IsAccessory(owned)) worn.Node.LocalPosition = worn.AccessoryWardrobeOffset;
         }
     }

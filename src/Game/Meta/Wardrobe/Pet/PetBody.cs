@@ -7,7 +7,7 @@ static class PetBody
 
     const float FadeTime = 0.3f;
 
-    static readonly string[] paws = ["paw_left", "paw_right"];
+    static readonly string[] paws = ["paw_left", "sleeve_left", "paw_right", "sleeve_right"];
 
     public static Func<Node> Read(Row row, Item pet)
     {
@@ -59,8 +59,13 @@ static class PetBody
         });
     }
 
-    static Skeleton BuildFigure(string figure, string clip) => new Node(Path.GetFileName(figure)) { Layer = "UI" }
-        .Add(new Skeleton { Data = SkeletonData.Get(figure), StartClip = clip });
+    static Skeleton BuildFigure(string figure, string clip)
+    {
+        var pet = new Node(Path.GetFileName(figure)) { Layer = "UI" }
+            .Add(new Skeleton { Data = SkeletonData.Get(figure), StartClip = clip });
+        pet.Node.Add(new FigureClothes { Figure = pet });
+        return pet;
+    }
 
     static AssetReference Offer(string key, Func<Node> build)
     {
