@@ -76,6 +76,21 @@ public partial class MapScreenTests
         Assert.Equal(1, CountNews());
     }
 
+    [Fact]
+    public void A_new_collection_is_the_days_new_event_although_no_other_popup_may_follow_it()
+    {
+        StartAt(50);
+        Stage.SkipAchievements();
+        Collector.Model.SetNewCollectionSeen(false);
+        Saved.importantData.lastEventNews = default;
+        TheMap.greetings.HasPlayed = false;
+        TheMap.greetings.Watch("the daily gift");
+        EnterMap();
+        Assert.Equal(1, CountNews());
+        Assert.True(Collector.Model.IsNewCollectionSeen);
+        Assert.False(EventNews.HasRoom);
+    }
+
     static int CountNews()
     {
         for (int popups = 0; ; popups++)

@@ -14,6 +14,7 @@ public sealed partial class MonthlyCollectionLogic
         Model.SetNewCollectionSeen(true);
         _state.SetParticipationOnceState(true);
         _saves.Save();
+        EventNews.Tell();
     }
 
     /// <summary>One after the other, for all tasks that were completed by now.</summary>

@@ -111,11 +111,7 @@ public sealed partial class Map
         if (Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is { } collection)
         {
             yield return collection.TryShowCompensationPopup();
-            if (EventNews.HasRoom && !collection.Model.IsNewCollectionSeen)
-            {
-                yield return collection.ShowNewMonthlyCollectionPopup();
-                if (collection.Model.IsNewCollectionSeen) EventNews.Tell();
-            }
+            if (EventNews.HasRoom) yield return collection.ShowNewMonthlyCollectionPopup();
             yield return collection.ShowRewardPopup();
         }
         yield return ShowQuestNews();
