@@ -11,7 +11,7 @@ public sealed partial class GameWinUI
     const int FlyingCoins = 6;
 
     /// <summary>From the count, on the left side: towards the pet, clear of what is counted.</summary>
-    static readonly Vector2 cardOffset = new(200, 220);
+    static readonly Vector2 cardOffset = new(212, 196);
 
     int _coinAmount, _extraCoinAmount, _dailyExtraCoinAmount, _dailyExtraYarnAmount, coinsShown;
     ChipColor _dailyExtraYarnColor;

@@ -18,13 +18,8 @@ public sealed class WinSamples : SampleSet
             Play(3.5);
             Tap("Info");
         }, seconds: 1.5),
-        Win("abilities", () => Open(12, stars: 3, static screen =>
-        {
-            Core.Get<Inventory>()!.AddExtraFashionPower(5000);
-            Core.Get<Character>()!.currentStats.UpdateAbilities(initial: true);
-            screen.AddCoin(100);
-            screen.AddExtraCoin(20);
-        }), seconds: 6.5),
+        Win("abilities", OpenWithAbility, seconds: 6.5),
+        Win("ability-on-coins", OpenWithAbility, seconds: 5.2),
         Win("three-stars", () => Open(13, stars: 3, static screen =>
         {
             screen.AddCoin(100);
@@ -77,6 +72,14 @@ public sealed class WinSamples : SampleSet
         new(Footprint.PopupEnvelope, "accessory", () => OpenEnvelope(Dresser.Kind("accessory_ribbon").guid, 1))
             { Level = "1", Seconds = 1.65 },
     ];
+
+    static void OpenWithAbility() => Open(12, stars: 3, static screen =>
+    {
+        Core.Get<Inventory>()!.AddExtraFashionPower(5000);
+        Core.Get<Character>()!.currentStats.UpdateAbilities(initial: true);
+        screen.AddCoin(100);
+        screen.AddExtraCoin(20);
+    });
 
     /// <param name="fill">What comes before the set-up.</param>
     public static GameWinUI Open(
