@@ -104,7 +104,7 @@ public sealed partial class AchievementPopupUI
             _rewardCount = AddCount(currency),
             _itemReward = booster.Node,
             _itemRewardAnchor = anchor.Node,
-            _itemRewardCount = AddCount(booster).AsTimes(),
+            _itemRewardCount = AddCount(booster),
             BoosterPlace = anchor.AddOrnament("Place", null).Off(),
             _rewardButton = buttons.AddMainButton("Collect", "ui/quest_collect"),
             ShareButton = buttons.AddIconButton("Share", ButtonKind.Second, "share").At(-470, 0),
@@ -118,6 +118,6 @@ public sealed partial class AchievementPopupUI
         }).Node;
 
         static TextProxy AddCount(IHasNode layout) =>
-            layout.AddText("Count", "", Theme.Heading with { Size = 96 }, new(250, 140)).At(100, 0);
+            layout.AddText("Count", "", Theme.Heading with { Size = 96 }, new(250, 140)).At(100, 0).AsGain();
     }
 }

@@ -28,7 +28,7 @@ public sealed class VotingRewardUI : AnimatedUIBackable
             .Add(new Skeleton { Data = SkeletonData.Get("contest/reward_box") });
         _questCompleteRewardImageRoot = field.AddRect("Rider").Node;
         _questCompleteRewardImageParent = _questCompleteRewardImageRoot.AddRect("Reward").Node;
-        _rewardCount = field.AddTimes("Count", 120).At(340, 60);
+        _rewardCount = field.AddTimes("Count", 120).At(340, 60).AsGain();
         window.AddPhrase("Text", "voting/reward/text", Theme.Text);
         _confirmButton = window.Buttons.AddMainButton("Collect", "voting/reward/collect", Collect);
         // The panel keeps its height until the button grows in.

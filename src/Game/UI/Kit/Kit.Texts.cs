@@ -37,10 +37,12 @@ public static partial class Kit
         icon.Node.Add(new KeepsToWords { Words = words.Label!, Home = icon.Node.Rect!.AnchoredPosition });
 
     /// <summary>For a count. Code writes "*3" or "x3"; the player reads a multiplication sign.</summary>
-    public static TextProxy AsTimes(this TextProxy count) => count.WithSign('×');
+    public static TextProxy AsTimes(this TextProxy count) =>
+        count.Shown(static text => text.Replace('*', '×').Replace('x', '×'));
 
-    /// <summary>The same for what has been won: "+3".</summary>
-    public static TextProxy AsGain(this TextProxy count) => count.WithSign('+');
+    /// <summary>For a count of what has been won: "+3", whatever sign code writes. Words stay as they are.</summary>
+    public static TextProxy AsGain(this TextProxy count) => count.Shown(static text =>
+        text.TrimStart('*', 'x', '×') is [>= '0' and <= '9', ..] number ? $"+{number}" : text);
 
     /// <summary>Lets a <see cref="BindView"/> above fill the text.</summary>
     public static TextProxy BindTo(this TextProxy text, string key, string format = "")
@@ -84,9 +86,9 @@ public static partial class Kit
         }
     }
 
-    static TextProxy WithSign(this TextProxy count, char sign)
+    static TextProxy Shown(this TextProxy count, Func<string, string> written)
     {
-        count.OnValueChange += text => count.Label?.Text = text.Replace('*', sign).Replace('x', sign);
+        count.OnValueChange += text => count.Label?.Text = written(text);
         return count;
     }
 }

@@ -88,7 +88,7 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
         return slot.Node.Add(new FashionRewardViewLoader
         {
             _icon = slot.AddOrnament("Icon", null, new(230)).At(0, 40),
-            _descriptionText = slot.AddText("Amount", "", Theme.Count, new(250, 130)).At(0, -135),
+            _descriptionText = slot.AddText("Amount", "", Theme.Count, new(250, 130)).At(0, -135).AsGain(),
         });
     }
 

@@ -24,7 +24,7 @@ public sealed partial class MonthlyCollectionCompensationPopup
         var sum = field.AddRow("Sum", Theme.Space.Tiny).At(Anchor.Bottom, 0, 60);
         _couponIcon = sum.AddCoupon("Coupons", 112);
         _coinIcon = sum.AddIcon("Coins", "coin", 112).Off();
-        _currency = sum.AddText("Amount", "", Theme.Count);
+        _currency = sum.AddText("Amount", "", Theme.Count).AsGain();
         _description = window.AddPhrase("Text", "collection/compensation/text", Theme.Text);
         _okButton = window.Buttons.AddMainButton("Ok", "collection/compensation/ok");
         _farewell = _description.AddPhrase(

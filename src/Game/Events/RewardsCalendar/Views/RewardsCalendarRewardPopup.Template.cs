@@ -42,7 +42,7 @@ public sealed partial class RewardsCalendarRewardPopup
         _rewardViewLoader = gift.Node.Add(new FashionRewardViewLoader
         {
             _icon = icon,
-            _descriptionText = gift.AddText("Amount", "", Theme.Title, new(240, 120)).At(190, -110),
+            _descriptionText = gift.AddText("Amount", "", Theme.Title, new(240, 120)).At(190, -110).AsGain(),
         });
         _coinsParent = screen.AddRect("Coins").Fill().Node;
 

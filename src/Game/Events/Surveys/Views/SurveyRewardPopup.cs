@@ -27,7 +27,7 @@ public sealed class SurveyRewardPopup : SurveyNotice
             .Add(new Skeleton { Data = SkeletonData.Get("quests/gift_box"), StartSkin = "box_4" });
         surveyCompleteRewardImageParent = field.AddRect("Rider").AddRect("Reward").Node;
         multipleFinishCountText = field.AddText("Count", "", Theme.Count with { Size = 120 }, new(340, 170))
-            .At(340, 60);
+            .At(340, 60).AsGain();
         confetti = field.AddRect("Confetti").Off().At(0, 600).Node.Add(new Particles(Celebration.Shower)).Node;
         confettiOnBoxOpen = field.AddRect("Fountain").Off().Node.Add(new Particles(Celebration.Fountain)).Node;
         coinsParent = window.AddCurrencyPlace();

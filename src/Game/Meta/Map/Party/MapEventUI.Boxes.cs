@@ -66,7 +66,7 @@ public sealed partial class MapEventUI
     /// <summary>A picture that can't be loaded is logged, and the box opens without it.</summary>
     async Task SetupViewInBox(MapEventUIEntry box, Item item, int quantity)
     {
-        box.count.text = $"×{Kit.Digits(quantity)}";
+        box.count.text = $"+{Kit.Digits(quantity)}";
         var picture = item.guid == GuidHelper.GetGemsGuid
             ? Core.Get<UIManager>()?.GetGemFX() : (await ShopViews.CopyOf(item, DestroyToken))?.Node;
         if (picture == null) return;

@@ -3,7 +3,7 @@ namespace Purlpaws;
 public sealed partial class MapEventUI
 {
     // The places are those that the parties' drawings leave free, from the screen's middle.
-    const float PetY = -274, PetScale = 1.5f, BoxesY = -690, BoxesApart = 450, ButtonY = -870, BannerY = -150;
+    const float PetY = -274, PetScale = 1.5f, BoxesY = -690, BoxesApart = 450, ButtonY = -870, BannerY = -260;
 
     internal static void Register() => Templates.Register(Footprint.EventPopup, Build);
 
