@@ -15,6 +15,11 @@ sealed class ClosetSamples : SampleSet
             Tap(Nodes.All<PowerupUI>().First(static card => CanTap(card.background.Node)).background);
         }),
         Room("hats", static () => Visit(WardrobeTabType.Head)),
+        Room("under-the-pointer", static () =>
+        {
+            Visit(WardrobeTabType.Head);
+            Input.FeedMove(ScreenAreaOf(Nodes.Named("hat_egg_timer")!).Center);
+        }),
         Room("with-ability", static () => Shopper.WithAbilities(static () => Visit(WardrobeTabType.Head))),
         Room("scarves", static () => Visit(WardrobeTabType.Neck)),
         Room("jumpers", static () => Visit(WardrobeTabType.Chest)),
