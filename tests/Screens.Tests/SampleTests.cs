@@ -11,7 +11,11 @@ public partial class SampleTests : GameTest
     public void A_sample_opens_without_a_fault(string name)
     {
         var sample = SampleSet.All.Single(sample => sample.Name == name);
-        AssertNone(sample.Show(WindowShape.Wide, lastly: TryBackKey));
+        AssertNone(sample.Show(WindowShape.Wide, lastly: faults =>
+        {
+            LookAtButtons(name, faults);
+            TryBackKey(faults);
+        }));
         // German has the longest words.
         AssertNone(sample.Show(WindowShape.Narrow, "German"));
     }

@@ -6,6 +6,9 @@ public static class Inspection
     /// <summary>What may stick out unnoticed, in units of the screen.</summary>
     const float Slack = 2;
 
+    /// <summary>Round buttons may share so much of their corners.</summary>
+    const float Overlap = 8;
+
     static Area WholeScreen => Area.Between(Vector2.Zero, Screen.Size);
 
     public static void Look(Faults faults)
@@ -23,6 +26,32 @@ public static class Inspection
             var node = control.Node;
             if (control.IsActive && IsVisible(node) && !Scrolls(node) && !Holds(WholeScreen, ScreenAreaOf(node)))
                 faults.Add($"The button '{PathOf(node)}' lies outside the screen");
+        }
+    }
+
+    /// <summary>Nothing that can be pressed may lie on another button or on a counter.</summary>
+    public static void LookForOverlaps(Faults faults)
+    {
+        Node[] buttons = [.. ButtonsWithinReach()];
+        Node[] counters = [.. Nodes.All<ItemCounter>().Where(static it => it.IsActive && IsVisible(it.Node))
+            .Select(static it => it.Node)];
+        for (int i = 0; i < buttons.Length; i++)
+            foreach (var other in buttons.Skip(i + 1).Concat(counters))
+                if (LieOnEachOther(buttons[i], other))
+                    faults.Add($"'{PathOf(buttons[i])}' and '{PathOf(other)}' lie on each other");
+    }
+
+    /// <summary>A view that a click anywhere closes has no button beside that.</summary>
+    public static void LookForSecondWayOut(Faults faults)
+    {
+        string anywhere = Core.Get<LocalizationAssistant>()!["hud/tap"];
+        foreach (var label in Nodes.All<Label>())
+        {
+            if (!label.IsActive || label.Text != anywhere || !IsVisible(label.Node)) continue;
+            if (Front.ViewOf(label.Node) is not { } view) continue;
+            foreach (var button in ButtonsWithinReach())
+                if (button.Get<KitButton>() != null && Front.ViewOf(button) == view)
+                    faults.Add($"'{PathOf(view)}' can be left by a click anywhere and by '{PathOf(button)}'");
         }
     }
 
@@ -50,6 +79,33 @@ public static class Inspection
         var lines = ToScreen(node, label.LinesArea);
         return !Holds(WholeScreen, lines) || UpFrom(node).Any(above =>
             above.Get<RectMask>() is { Enabled: true } mask && !Holds(ToScreen(above, mask.Opening), lines));
+    }
+
+    static IEnumerable<Node> ButtonsWithinReach() => Nodes.All<Control>()
+        .Where(static it => it.IsActive && IsVisible(it.Node) && !Scrolls(it.Node) && IsWithinReach(it.Node))
+        .Select(static it => it.Node);
+
+    /// <summary>A finger meets it somewhere.</summary>
+    static bool IsWithinReach(Node node)
+    {
+        const int points = 5;
+        var area = ScreenAreaOf(node);
+        for (int i = 0; i < points * points; i++)
+        {
+            var share = new Vector2(i % points + 0.5f, i / points + 0.5f) / points;
+            if (UIEvents.ElementAt(area.Min + share * area.Size)?.IsWithin(node) == true) return true;
+        }
+        return false;
+    }
+
+    /// <summary>A backdrop that takes every click doesn't count.</summary>
+    static bool LieOnEachOther(Node a, Node b)
+    {
+        if (a.IsWithin(b) || b.IsWithin(a)) return false;
+        var (one, other) = (ScreenAreaOf(a), ScreenAreaOf(b));
+        if (Holds(one, WholeScreen) || Holds(other, WholeScreen)) return false;
+        var shared = Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min);
+        return shared.X > Overlap && shared.Y > Overlap;
     }
 
     static bool IsVisible(Node node) => Camera.Showing(node) != null && UpFrom(node).All(static above =>

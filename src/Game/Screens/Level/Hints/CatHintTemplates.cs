@@ -81,13 +81,13 @@ static class CatHintTemplates
         return paper;
     }
 
-    /// <summary>Chips, an arrow and the result, one after another: long rows upright with the result beside them, and
-    /// else the result below.</summary>
+    /// <summary>Chips, an arrow and the result, one after another as the player reads. Long rows stand upright with the
+    /// result beside them, the others have it below.</summary>
     static Node NewPaper(string name, Vector2[] cells, bool withResult, Place place, out Node[] chips, out Node? result)
     {
         bool isUpright = place == Place.BesidePet, isLong = cells.Max(static it => it.X) > 2;
         if (isUpright && isLong) cells = Array.ConvertAll(cells, static it => new Vector2(it.Y, it.X));
-        var along = isUpright && !isLong ? new Vector2(0, -1) : new Vector2(1, 0);
+        var along = isUpright && !isLong ? new Vector2(0, -1) : new Vector2(Kit.ReadingWay, 0);
 
         var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
         float cell = place == Place.InWords ? MathF.Min(CellInWords, LongestInWords / (span.X + 1))
@@ -112,7 +112,7 @@ static class CatHintTemplates
         result = AddPlace(end - along * ResultSize / 2, ResultSize);
         var at = end - along * (ResultSize + ArrowSize / 2);
         var arrow = paper.AddIcon("Arrow", "play", ArrowSize).At(at.X, at.Y);
-        (arrow.Color, arrow.Node.LocalRotation) = (Theme.Colors.Second, along.Y < 0 ? -90 : 0);
+        (arrow.Color, arrow.Node.LocalRotation) = (Theme.Colors.Second, along.Y < 0 ? -90 : along.X < 0 ? 180 : 0);
         return paper;
 
         Node AddPlace(Vector2 at, float width)
