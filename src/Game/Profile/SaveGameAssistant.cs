@@ -21,7 +21,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
     AccountAssistant? account;
     double createdAt;
-    bool hasLeft;
+    bool hasLeft, isChanging;
 
     static SaveGameAssistant() => Statics.OnReset(static () => forceSaveAllowed = true);
 
@@ -53,6 +53,27 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     /// </summary>
     public static void Save(ESaveCaterogy category, bool force) =>
         Core.Map<SaveGameAssistant>(saves => saves.KeepChange(category, force));
+
+    /// <summary>
+    /// Makes several changes one: whoever saves by force in between keeps no half of them. The caller saves at the end.
+    /// </summary>
+    public static void ChangeAsOne(Action change)
+    {
+        if (Core.GetOrDefault<SaveGameAssistant>() is not { isChanging: false } saves)
+        {
+            change();
+            return;
+        }
+        saves.isChanging = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            saves.isChanging = false;
+        }
+    }
 
     void ISaveGameAssistant.Save(ESaveCaterogy category, bool force) => KeepChange(category, force);
 
@@ -140,7 +161,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     void KeepChange(ESaveCaterogy category, bool force)
     {
         Document.Part(category).IsDirty = true;
-        if (force && ForceSaveAllowed) Write();
+        if (force && ForceSaveAllowed && !isChanging) Write();
     }
 
     bool IsAnythingDirty()

@@ -30,6 +30,22 @@ public sealed class PurchaseTests : EconomyTest
     }
 
     [Fact]
+    public void Whoever_saves_during_a_purchase_keeps_no_goods_without_their_price()
+    {
+        Give("coins", 100);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+        string before = Belongings(OnDisk()), meanwhile = "";
+        Inventory.eventBus.onItemPurchase += (_, _) =>
+        {
+            SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
+            meanwhile = Belongings(OnDisk());
+        };
+        Assert.Null(Buy(PinsAndBasket()));
+        Assert.Equal(before, meanwhile);
+        Assert.Equal(Belongings(Document), Belongings(OnDisk()));
+    }
+
+    [Fact]
     public void One_coin_too_few_buys_nothing()
     {
         Give("coins", 89);
