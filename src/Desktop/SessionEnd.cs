@@ -43,7 +43,7 @@ static unsafe partial class SessionEnd
         return 0;
     }
 
-    /// <summary>Without another frame.</summary>
+    /// <summary>Ends the game at once, without another frame.</summary>
     public static void End()
     {
         EngineLog.Info("The session ends, and the game with it");

@@ -60,7 +60,7 @@ sealed class Ledger
         }
     }
 
-    /// <summary>What was earned until now, and what became of it.</summary>
+    /// <summary>Says what was earned until now, and what became of it.</summary>
     public string Sum()
     {
         var purse = Core.Get<Inventory>()!;

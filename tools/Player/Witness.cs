@@ -110,7 +110,10 @@ public sealed class Witness(Action<string> tell)
     /// <summary>The last presses, one a line.</summary>
     public string Story => string.Concat(story);
 
-    /// <summary>From the press that decided it: a tab moves first, and changes the screen a moment later.</summary>
+    /// <summary>
+    /// A change of screen is going on. It begins with the press that decided it: a tab moves first, and changes the
+    /// screen a moment later.
+    /// </summary>
     static bool IsChangingScreen => Core.GetOrDefault<SceneManager>() is { IsInTransition: true }
         || Core.GetOrDefault<UIBottomPanelManager>() is { IsButtonPressed: true };
 

@@ -6,19 +6,21 @@ namespace Purlpaws.Engine;
 /// </summary>
 sealed class LateBone(float seconds)
 {
-    /// <summary>1 would come to rest without swinging past.</summary>
+    /// <summary>
+    /// How much of its swing the bone loses. With 1, it would come to rest without swinging past its place.
+    /// </summary>
     const float Damping = 0.5f;
 
     /// <summary>However fast the figure is, it stays within these units and degrees. What lies on something rises from
     /// it easily, but hardly sinks into it.</summary>
     const float Aside = 14, Up = 45, Down = 9, LargestTurn = 15;
 
-    /// <summary>Out of sight for longer than that, it has come to rest.</summary>
+    /// <summary>After a longer time out of sight, the bone has come to rest.</summary>
     const float LongestGap = 0.25f, Step = 1 / 60f;
 
     const float Still = 0.05f;
 
-    /// <summary>How stiff a spring lags by that time.</summary>
+    /// <summary>The stiffness of the spring that makes the bone lag by that time.</summary>
     readonly float pull = 2 * Damping / seconds;
 
     // Place and turn in one: both follow in the same way.
@@ -44,7 +46,7 @@ sealed class LateBone(float seconds)
 
     static float Within(float reach, float way) => way / (1 + MathF.Abs(way) / reach);
 
-    /// <summary>A step at a time, or a fast game would shake it apart.</summary>
+    /// <summary>Lets the bone swing on, a step at a time: a fast game would shake it apart otherwise.</summary>
     void Swing(Vector3 moved, float elapsed)
     {
         int steps = Math.Max(1, (int)MathF.Round(elapsed / Step));

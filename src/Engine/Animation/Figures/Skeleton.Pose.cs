@@ -62,7 +62,7 @@ public sealed partial class Skeleton
         sinceLastPose = 0;
     }
 
-    /// <summary>What follows late goes on by itself, also when no clip plays any more.</summary>
+    /// <summary>Moves the bones that follow late. They go on by themselves, also when no clip plays any more.</summary>
     /// <returns>Whether something is still on its way.</returns>
     bool MoveLateBones(float seconds)
     {

@@ -71,7 +71,7 @@ public sealed class SkeletonBone
 
     internal bool IsLate => late != null;
 
-    /// <summary>It has caught up with the bone above it.</summary>
+    /// <summary>The late bone has caught up with the one above it.</summary>
     internal bool IsAtRest => late!.IsAtRest;
 
     /// <summary>Works out where the bone is. Its parent has to be placed before.</summary>

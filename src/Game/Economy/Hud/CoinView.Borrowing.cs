@@ -98,7 +98,7 @@ public sealed partial class CoinView
         if (_savedProps != null) SetProperties(_savedProps);
     }
 
-    /// <summary>As one reads from the left.</summary>
+    /// <summary>Where the counters stand in the bar, as seen by somebody who reads from the left.</summary>
     public Vector2 Alignment { get; private set; }
 
     public void SetAnchor(Vector2 alignment)

@@ -54,10 +54,10 @@ static class ShopKit
     public static TextProxy AddNumberField(this IHasNode row) =>
         row.AddInset("Field", new(480, Theme.Sizes.Touch)).AddText("Text", "", Theme.Count, new(440, 110)).AsTimes();
 
-    /// <summary>How many of the thing in a shop window there are: always in the same place and size.</summary>
+    /// <summary>Adds the number of a thing in a shop window. It always has the same place and size.</summary>
     public static TextProxy AddAmount(this IHasNode stand) => stand.AddTimes("Count", 110).At(300, -130);
 
-    /// <summary>How many there are.</summary>
+    /// <summary>Adds the number of a thing.</summary>
     public static TextProxy AddTimes(this IHasNode parent, string name, float size) =>
         parent.AddText(name, "", Theme.Count with { Size = size }, new(3 * size, 1.5f * size)).AsTimes();
 

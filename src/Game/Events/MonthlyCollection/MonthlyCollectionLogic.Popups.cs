@@ -17,7 +17,7 @@ public sealed partial class MonthlyCollectionLogic
         EventNews.Tell();
     }
 
-    /// <summary>One after the other, for all tasks that were completed by now.</summary>
+    /// <summary>Shows the rewards of all tasks that are completed by now, one after the other.</summary>
     public async Task ShowRewardPopup()
     {
         var monthly = Model.GetMonthlyUnclaimedTasks() ?? [];
@@ -55,7 +55,7 @@ public sealed partial class MonthlyCollectionLogic
             name, GetNextStart(), () => _views.ShowTutorialPopup(null).Forget()));
     }
 
-    /// <summary>Null if there has been none.</summary>
+    /// <summary>The key of the name of the last completed collection; null if there has been none.</summary>
     public string? GetCompletedCollectionNameKey() =>
         (Model.GetCurrentPack() ?? Model.GetPrevPack())?.MainTitle.localizationKey;
 

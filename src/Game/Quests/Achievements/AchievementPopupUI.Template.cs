@@ -32,7 +32,7 @@ public sealed partial class AchievementPopupUI
     public required Node _itemRewardAnchor { get; init; }
     public required TextProxy _itemRewardCount { get; init; }
 
-    /// <summary>Not seen: a booster flies off from its place and in its scale.</summary>
+    /// <summary>An invisible picture that gives a flying booster its first place and size.</summary>
     public required Image BoosterPlace { get; init; }
 
     public required KitButton _rewardButton { get; init; }

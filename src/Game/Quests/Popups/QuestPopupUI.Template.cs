@@ -203,7 +203,7 @@ public partial class QuestPopupUI
         return place.Add(new Skeleton { Data = SkeletonData.Get("quests/gift_box") });
     }
 
-    /// <summary>What there is several of; the patch on the box has their number.</summary>
+    /// <summary>Adds the patch on the box that shows the amount of a reward.</summary>
     static TextProxy AddAmount(IHasNode area)
     {
         var amount = area.AddText("Amount", "", Theme.Heading, new(480, 200));

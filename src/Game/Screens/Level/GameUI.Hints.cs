@@ -11,7 +11,9 @@ public sealed partial class GameUI
     Routine? _hintRoutine;
     CatHintUI? hintUi;
 
-    /// <summary>Lessons keep a hint until they are over.</summary>
+    /// <summary>
+    /// Hints disappear by themselves. Switched off by lessons, which keep a hint until they are over.
+    /// </summary>
     bool _autoHintDestroy = true;
 
     public required UIRect _hintAnchor { get; init; }

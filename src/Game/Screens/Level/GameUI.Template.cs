@@ -5,7 +5,7 @@ public sealed partial class GameUI
     // From the top of the screen; the pet sits on a shelf whose front carries the score.
     const float ShelfTop = 420, ShelfEdge = 436, FrontMiddle = 490, TopHeight = 558;
 
-    /// <summary>What the board leaves free at the lower edge: boosters and the pet's plate stand there.</summary>
+    /// <summary>The height of the lower edge that the board leaves free for boosters and the pet's plate.</summary>
     const float BelowBoard = 225;
 
     const float SideMargin = 30, ScoreWidth = 250, BarStart = 312, BarEnd = 84, BarHeight = 64;
@@ -20,7 +20,7 @@ public sealed partial class GameUI
     static readonly TextStyle caption = Theme.Title with { Size = 50, OutlineWidth = 0.08f, Shadow = null };
     static readonly TextStyle number = Theme.Heading with { Size = 176, Thickening = 0.04f };
 
-    /// <summary>On its way over the board, a goal's number is read by its rim.</summary>
+    /// <summary>The style of a goal's number. Its rim lets it be read on its way over the board.</summary>
     static readonly TextStyle goalNumber =
         number with { Size = 136, OutlineWidth = 0.17f, OutlineColor = Theme.Colors.Paper };
 
@@ -94,7 +94,7 @@ public sealed partial class GameUI
         return screen.Node;
     }
 
-    /// <summary>In the corner, so that they stand there with and without a plate beside them.</summary>
+    /// <summary>Adds the boosters in the corner, so that they don't move whether there is a plate or not.</summary>
     static BoosterButtonManager AddBoosters(IHasNode screen) => BoosterButtonManager.AddTo(
         screen.AddRect("Boosters", new(600, 210)).At(Anchor.BottomRight, -316, ButtonsMiddle));
 
@@ -141,7 +141,7 @@ public sealed partial class GameUI
         return alarm.Node.Add(new CanvasGroup { Alpha = 0 });
     }
 
-    /// <summary>Hangs on a frame; only while the event runs.</summary>
+    /// <summary>Adds the counter of fish to a frame. It is shown only while the event runs.</summary>
     static TextProxy AddFishCounter(IHasNode frame)
     {
         var tag = frame.AddImage("Golden Fish", Art.Get("ui/hud_tag"), new(190, 88)).At(Anchor.Bottom, 0, 0);

@@ -8,7 +8,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     const float PetX = -270, PetY = 450, PetScale = 1.7f, DoorX = 390, DoorY = 600, ActY = 470;
     const float SignX = -320, SignY = 1500, BoxY = 330, GlowY = 1100;
 
-    /// <summary>Before the pet.</summary>
+    /// <summary>The drawing order of the gifts, before the pet.</summary>
     const int GiftsOrder = 30;
 
     const float ActWidth = 620;
@@ -143,7 +143,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             new Clip("Pale", 1).Fade(card._icon.Node.Parent!.GetOrAdd<CanvasGroup>(), (0, 1), (1, 0.45f));
     }
 
-    /// <summary>From the box: three over the pet's head, and the last two beside it.</summary>
+    /// <summary>
+    /// The place of a gift, seen from the box: three over the pet's head, and the last two beside it.
+    /// </summary>
     static Vector2 PlaceOf(int index, int count)
     {
         const float pitch = 350, overPet = 850, beside = 540, half = 400;

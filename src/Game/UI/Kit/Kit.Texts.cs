@@ -36,11 +36,15 @@ public static partial class Kit
     internal static void KeepTo(this Image icon, TextProxy words) =>
         icon.Node.Add(new KeepsToWords { Words = words.Label!, Home = icon.Node.Rect!.AnchoredPosition });
 
-    /// <summary>For a count. Code writes "*3" or "x3"; the player reads a multiplication sign.</summary>
+    /// <summary>
+    /// Shows a count with a multiplication sign: code writes "*3" or "x3", and the player reads "×3".
+    /// </summary>
     public static TextProxy AsTimes(this TextProxy count) =>
         count.Shown(static text => text.Replace('*', '×').Replace('x', '×'));
 
-    /// <summary>For a count of what has been won: "+3", whatever sign code writes. Words stay as they are.</summary>
+    /// <summary>
+    /// Shows a count of what has been won with a plus sign, "+3", whatever sign code writes. Words stay as they are.
+    /// </summary>
     public static TextProxy AsGain(this TextProxy count) => count.Shown(static text =>
         text.TrimStart('*', 'x', '×') is [>= '0' and <= '9', ..] number ? $"+{number}" : text);
 
@@ -76,7 +80,7 @@ public static partial class Kit
     {
         public required Label Words { get; init; }
 
-        /// <summary>Its place before words that fill their room.</summary>
+        /// <summary>The icon's place beside words that fill their room.</summary>
         public required Vector2 Home { get; init; }
 
         protected override void OnFrame()

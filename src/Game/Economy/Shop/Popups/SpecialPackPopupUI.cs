@@ -142,7 +142,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
         if (this.IsAlive()) OnPictureLoaded(picture);
     }
 
-    /// <summary>The panel comes with the counts from before the purchase.</summary>
+    /// <summary>Makes the panel that counts bought boosters. It shows the counts from before the purchase.</summary>
     CollectBoosterUI? SetupBoosterPanel(params PackageEntryData[] bought)
     {
         if (BoosterFlight.CreatePanel() is not { } panel) return null;

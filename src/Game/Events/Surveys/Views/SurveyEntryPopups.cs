@@ -34,7 +34,7 @@ public abstract class SurveyView : AnimatedUIBackable
     }
 }
 
-/// <summary>One with a heading, a few words and a main button.</summary>
+/// <summary>A survey's popup with a heading, a few words and a main button.</summary>
 public abstract class SurveyNotice : SurveyView
 {
     protected readonly TextProxy heading, description;
@@ -196,7 +196,7 @@ public sealed class SurveyQuitPopup : SurveyNotice
 
 static class SurveyRewards
 {
-    /// <summary>Of items, in the layer of popups.</summary>
+    /// <summary>The drawing order of items, in the layer of popups.</summary>
     const int ItemOrder = 32;
 
     /// <summary>Loads the picture of a reward into a popup, and fades it in.</summary>

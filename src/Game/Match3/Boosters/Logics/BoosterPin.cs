@@ -5,10 +5,12 @@ namespace Purlpaws;
 /// <summary>Pricks one chip, or gives one obstacle a hit.</summary>
 public sealed class BoosterPin : IBoosterLogic
 {
-    /// <summary>Until the point reaches the cell: all that the stab does happens then.</summary>
+    /// <summary>Seconds until the needle's point reaches the cell. All that the stab does happens then.</summary>
     const float StabTime = 0.22f;
 
-    /// <summary>Around the obstacles that the goal wants gone, as long as the player can choose.</summary>
+    /// <summary>
+    /// The rings around the obstacles that the goal wants gone. They are shown as long as the player can choose.
+    /// </summary>
     readonly List<HintCircle> rings = new();
 
     public int scoreOnUsage { get; init; } = 20;

@@ -14,7 +14,7 @@ public sealed partial class MapEventUI
 
     bool isOpening;
 
-    /// <summary>Where all rewards but diamonds fly.</summary>
+    /// <summary>The place to which all rewards but diamonds fly.</summary>
     public required Node flyAnchorPoint { get; init; }
 
     IEnumerator OpenBox(MapEventUIEntry box)

@@ -14,7 +14,7 @@ public sealed partial class Map
     /// <summary>The player was sent here for something, or a popup has come since.</summary>
     bool isEventful;
 
-    /// <summary>Of several popups in a row: whether the next may follow, or waits for another visit.</summary>
+    /// <summary>Another popup may follow now. If not, it waits for the next visit.</summary>
     public static bool HasRoomForNews =>
         Core.GetOrDefault<Map>() is not { isGreeting: true, greetings.HasRoom: false };
 

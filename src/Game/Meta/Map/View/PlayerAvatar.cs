@@ -15,7 +15,7 @@ public sealed class PlayerAvatar : Component
     public required TransformAnimator animator { get; init; }
     public required SpriteRenderer art { get; init; }
 
-    /// <summary>How much it is stretched over a jump, from 0 to 1.</summary>
+    /// <summary>How much the avatar is stretched over a jump, from 0 to 1.</summary>
     public Curve? jumpScaleCurve { get; init; }
 
     /// <summary>Shows the current pet's picture, in its clothes, or else the one that it was built with.</summary>

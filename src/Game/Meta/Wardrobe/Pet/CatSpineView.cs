@@ -52,10 +52,10 @@ public sealed class CatSpineView : Component
     public SkeletonBone AccessoryNeck => Bone("throat");
     public SkeletonBone AccessoryStatic => Bone("root");
 
-    /// <summary>What the wings move with.</summary>
+    /// <summary>The bone that the wings move with.</summary>
     public SkeletonBone Back => Bone("body");
 
-    /// <summary>Both irises: they are one picture, and look the same way.</summary>
+    /// <summary>The bone of both irises, which are one picture and look the same way.</summary>
     public SkeletonBone eyes => Bone("gaze");
 
     // An ear is folded away with these; the clips turn the bones above them.
@@ -110,6 +110,8 @@ public sealed class CatSpineView : Component
         }
     }
 
-    /// <summary>Even a figure that is broken has a root.</summary>
+    /// <summary>
+    /// The bone of that name. A broken figure may lack it; then the root is returned, which every figure has.
+    /// </summary>
     SkeletonBone Bone(string name) => anim.Bone(name) ?? anim.Bones[0];
 }

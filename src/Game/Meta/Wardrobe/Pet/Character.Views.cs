@@ -12,7 +12,9 @@ public interface IPetHome
 // Puts the pet into views.
 public sealed partial class Character
 {
-    /// <summary>A template, and the GUID that it was asked for by. It holds one reference of its asset.</summary>
+    /// <summary>
+    /// The template of a garment or a pet, and the GUID that it was asked for by. It holds one reference of its asset.
+    /// </summary>
     sealed record ItemViewCache(string guid, ItemView itemView, string itemGuid)
     {
         public void Unload() => Core.GetOrDefault<ItemDB>()?.UnloadAsset(itemGuid);
@@ -27,7 +29,7 @@ public sealed partial class Character
     /// <summary>The home screen has begun to load the pet.</summary>
     public bool IsReady { get; set; }
 
-    /// <summary>The home screen puts the saved clothes on: analytics is not told of those.</summary>
+    /// <summary>The home screen is putting on the saved clothes, which the analytics are not told of.</summary>
     public bool CatIsDressing { get; set; }
 
     /// <summary>Brings the shared view to the home screen, and lets it feel that screen's pointer.</summary>
@@ -82,7 +84,7 @@ public sealed partial class Character
         }
     }
 
-    /// <summary>Has the home screen's pet dressed when the inventory has been read.</summary>
+    /// <summary>Dresses the home screen's pet as soon as the inventory has been read.</summary>
     public void SubscribeToInvInit()
     {
         UnsubscribeFromInvInit();
@@ -94,7 +96,9 @@ public sealed partial class Character
 
     public void DoPutOnDressOnGameStartInternalWithoutCallback() => PutOnDressOnGameStart();
 
-    /// <summary>The pet in its clothes, in a screen's own view; the stand-in for a player who has none yet.</summary>
+    /// <summary>
+    /// Shows the pet in its clothes in a screen's own view; a stand-in for a player who has no pet yet.
+    /// </summary>
     public async Task ShowPet(CatView view, AccessorySortMask mask, CancellationToken token = default)
     {
         view.UnWearAllClothes();
@@ -110,7 +114,10 @@ public sealed partial class Character
         await DoPutOnDress(view, token, mask);
     }
 
-    /// <summary>The same in one more view, as a picture: nobody is told, and the view to be dressed stays.</summary>
+    /// <summary>
+    /// Shows the pet in its clothes in a further view, as a mere picture. The view that the player dresses stays the
+    /// same.
+    /// </summary>
     public async Task ShowLikeness(CatView view, AccessorySortMask mask, CancellationToken token)
     {
         view.UnWearAllClothes();
@@ -134,7 +141,7 @@ public sealed partial class Character
         }
     }
 
-    /// <summary>The pet in garments that are not those of the save.</summary>
+    /// <summary>Shows the pet in other garments than it wears now.</summary>
     public async Task ShowPetWearing(CatView view, IReadOnlyList<InventoryItem> garments, CancellationToken token)
     {
         view.UnWearAllClothes();
@@ -148,7 +155,9 @@ public sealed partial class Character
         }
     }
 
-    /// <summary>The template of an owned pet's body, to be left as it is; null if it can't be had.</summary>
+    /// <summary>
+    /// The shared template of an owned pet's body, which must not be changed; null if it can't be loaded.
+    /// </summary>
     public async Task<ItemView?> GetCatViewAsync(string guid, CancellationToken token)
     {
         if (FindPetOrTell(guid) is not { item: { } kind } pet) return null;
@@ -207,13 +216,13 @@ public sealed partial class Character
             done?.Invoke();
         });
 
-    /// <summary>Forgets all that was loaded for a view, whichever view it is that goes.</summary>
+    /// <summary>Releases all that was loaded for a pet, whichever view is being released.</summary>
     public void OnCatRelease(CatView view)
     {
         charEquippedViews.Clear();
         foreach (var cached in _dressCache.Values) cached.Unload();
         _dressCache.Clear();
-        // Its anchors must not go with the body.
+        // The anchors of the clothes must not be destroyed with the body.
         _instantiatedCatItemView.Alive()?.Node.GetAbove<CatView>()?.RemoveClothesFromRoot();
         _instantiatedCatItemView.Alive()?.Node.Destroy();
         _instantiatedCatItemView = null;

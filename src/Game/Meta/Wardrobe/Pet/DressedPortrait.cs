@@ -20,11 +20,13 @@ sealed class DressedPortrait : IDisposable
 
     public Sprite Sprite => image.Sprite;
 
-    /// <summary>To lie where the plain portrait of this scale and at this place does.</summary>
+    /// <summary>
+    /// The place and the scale with which the picture covers a plain portrait of that place and scale.
+    /// </summary>
     public static (Vector2 Place, Vector2 Scale) Over(Vector2 place, float scale) =>
         (place + new Vector2(0, (Middle - PortraitMiddle) * scale / Enlargement), new Vector2(scale / Enlargement));
 
-    /// <summary>Null if the pet has nothing on.</summary>
+    /// <summary>Draws the picture; null if the pet has nothing on.</summary>
     public static async Task<DressedPortrait?> Draw(CatSpineView body, CancellationToken token)
     {
         if (body.questPopup.back is not { } asset) return null;

@@ -10,7 +10,7 @@ public sealed class FigureClothes : Component
 
     public required Skeleton Figure { get; init; }
 
-    /// <summary>Ends when it has all on, or there is nothing to wear.</summary>
+    /// <summary>Completes when the figure has all its clothes on, or when there is nothing to wear.</summary>
     public Task Dressing { get; private set; } = Task.CompletedTask;
 
     public bool HasAny { get; private set; }

@@ -19,17 +19,17 @@ static class CatHintTemplates
         InWords,
     }
 
-    /// <summary>As wide as an upright picture gets.</summary>
+    /// <summary>The largest width of an upright picture.</summary>
     public const float UprightWidth = 3 * Cell + 2 * Margin;
 
     const float Cell = 78, LargeCell = 92, TallestRow = 368;
     const float CellInWords = 66, LongestInWords = 280;
     const float Margin = 14, ResultSize = 96, ArrowSize = 32;
 
-    /// <summary>Chips leave some air in their fields of 192.</summary>
+    /// <summary>The size of a chip, which leaves some room in its field of 192.</summary>
     const float ChipSize = CrossComboCatHintUI.ChipOffset;
 
-    /// <summary>Where the chips of a match lie, in cells.</summary>
+    /// <summary>The places of a match's chips, in cells.</summary>
     static readonly Vector2[] two = Row(2), three = Row(3), four = Row(4), five = Row(5),
         square = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)],
         corner = [new(0, 2), new(0, 1), new(0, 0), new(1, 0), new(2, 0)],

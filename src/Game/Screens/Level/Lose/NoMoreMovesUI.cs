@@ -52,10 +52,10 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     /// <summary>A text that replaces the caption when little is missing.</summary>
     public required TextProxy _missTarget { get; init; }
 
-    /// <summary>What is missing, and what is offered.</summary>
+    /// <summary>The cards with what is missing, and with what is offered.</summary>
     public required IReadOnlyList<Node> Cards { get; init; }
 
-    /// <summary>For all that comes with the moves.</summary>
+    /// <summary>The parent of all that comes with the moves.</summary>
     public required Node _discountAbilityAnchor { get; init; }
 
     public required Node discountAbilityParent { get; init; }

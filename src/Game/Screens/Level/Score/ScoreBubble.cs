@@ -13,7 +13,7 @@ public sealed class ScoreBubble : Component, IPoolObject
     /// <summary>Numbers of four digits keep to their cells.</summary>
     const float LongSize = 0.78f;
 
-    /// <summary>With more numbers than that, nobody could read them.</summary>
+    /// <summary>How many numbers there can be at once. Nobody could read more.</summary>
     const int MostAtOnce = 6;
 
     const float SumSize = 2.6f, SumTime = 1.3f, GatherTime = 0.16f;
@@ -23,7 +23,7 @@ public sealed class ScoreBubble : Component, IPoolObject
 
     static readonly TextStyle style = Theme.Title with { Size = 76, Shadow = null };
 
-    /// <summary>Those that can be read at the moment.</summary>
+    /// <summary>The numbers that can be read at the moment.</summary>
     static readonly List<ScoreBubble> seen = new();
 
     static ScoreBubble() => Statics.OnReset(seen.Clear);
@@ -84,7 +84,7 @@ public sealed class ScoreBubble : Component, IPoolObject
         Rise(from: 0.4f);
     }
 
-    /// <summary>All other numbers fly into it.</summary>
+    /// <summary>Turns this number into a sum, into which all other numbers fly.</summary>
     void BeginSum(int points)
     {
         (score, origin, isSum) = (points, Node.Position, true);

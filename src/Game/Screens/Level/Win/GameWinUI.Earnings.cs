@@ -10,7 +10,9 @@ public sealed partial class GameWinUI
     const float CountTime = 1, YarnSize = 210, CardScale = 0.75f, CardTime = 1, HopTime = 0.35f;
     const int FlyingCoins = 6;
 
-    /// <summary>From the count, on the left side: towards the pet, clear of what is counted.</summary>
+    /// <summary>
+    /// The offset of an ability's card from a count on the left side: towards the pet, clear of what is counted.
+    /// </summary>
     static readonly Vector2 cardOffset = new(212, 196);
 
     int _coinAmount, _extraCoinAmount, _dailyExtraCoinAmount, _dailyExtraYarnAmount, coinsShown;
