@@ -63,6 +63,21 @@ public class QuestContentTests : RunningQuestsTest
     }
 
     [Fact]
+    public void No_quest_asks_for_one_things()
+    {
+        StartAt(1);
+        var alone = Manager.quests
+            .Where(static quest => quest is { targetProgress: 1, questType: QuestType.Daily or QuestType.SocialPromotion })
+            .Select(QuestManager.GetQuestTargetType).ToList();
+        Assert.NotEmpty(alone);
+        foreach (string language in (string[])["English", "German"])
+        {
+            var phrases = LocalizationAssistant.LoadLocal(language);
+            Assert.All(alone, target => Assert.Matches(@"^[^{]+$|: \{0\}$|\{0\}-mal", phrases[$"quest/target/{target}"]));
+        }
+    }
+
+    [Fact]
     public void Every_garment_that_bars_the_way_is_handed_over_before_its_level_and_every_season_has_its_quest()
     {
         StartAt(1);

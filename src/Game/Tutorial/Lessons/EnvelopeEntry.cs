@@ -42,7 +42,7 @@ public sealed class EnvelopeEntry : BaseTutorialEntry
     void SetupUi()
     {
         if (!_ui.IsAlive()) return;
-        _ui.SetupNewText(_textParams, _text.value);
+        _ui.SetupNewText(_textParams, _text);
         _ui.SetupTapButton(false);
         _ui.onFreeTap += Complete;
     }

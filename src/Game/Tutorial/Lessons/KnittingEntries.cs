@@ -118,7 +118,7 @@ public sealed class SecondKnittingEntry : KnittingEntry
     void SetupUi(TutorialUI overlay)
     {
         overlay.SetupTapButton(false);
-        overlay.SetupNewText(_textParams, _text.value);
+        overlay.SetupNewText(_textParams, _text);
         overlay.SetupWhiteCircle(_whiteCircleParams);
         overlay.SetupMaskRect(_maskRectParams);
         overlay.SetupGradient(true, _texture);

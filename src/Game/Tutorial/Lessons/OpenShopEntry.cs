@@ -71,7 +71,7 @@ public sealed class OpenShopEntry : BaseTutorialEntry
     {
         var overlay = CreateOverlay();
         overlay.ResetBackgroundFade();
-        overlay.SetupNewText(_textParams, _text.value);
+        overlay.SetupNewText(_textParams, _text);
         overlay.SetupMaskRect(_bigCircleParam);
         overlay.SetupWhiteCircle(_whiteCircleParams);
         overlay.SetupGradient(true);

@@ -22,7 +22,7 @@ public sealed class PlayButtonTapEntry : BaseTutorialEntry
         TutorialHelper.BlockAll(tabs);
         UndoLater(() => TutorialHelper.UnblockAll(tabs));
 
-        overlay.SetupNewText(_textParams, _text.value);
+        overlay.SetupNewText(_textParams, _text);
         overlay.SetupStroke(_strokeParams);
         overlay.SetupMaskRect(_bigCircleParam);
         overlay.SetupWhiteCircle(_whiteCircleParams);

@@ -67,7 +67,7 @@ public sealed class TapShopCellEntry : BaseTutorialEntry
         var overlay = CreateOverlay();
         overlay.ResetBackgroundFade();
         overlay.SetupMaskRect(_bigCircleParams);
-        overlay.SetupNewText(_textParams, _text.value);
+        overlay.SetupNewText(_textParams, _text);
         overlay.SetupGradient(true, Art.Get(TutorialUI.BoxSpot));
         overlay.SetBgRaycast(false);
         overlay.AnimateBackground(TutorialUI.Dark, TutorialUI.DarkeningTime);

@@ -17,6 +17,7 @@ public sealed partial class TutorialUI : BaseUI
     bool _handleCircleClick;
     float _scaleKoef = 1;
     Animator? _whiteCircleAnimator;
+    LocalizedString? phrase;
 
     public event Action? onInit;
     public event Action? onAnimationComplete;
@@ -78,6 +79,24 @@ public sealed partial class TutorialUI : BaseUI
         // The text stands between the buttons, whose places don't change with the board's size.
         panel.Width = prms.sizeDelta.X;
         if (txt == "") return;
+        phrase = null;
+        Write(txt);
+    }
+
+    /// <summary>Says a phrase, and says it again when the player pauses the lesson to choose another language.</summary>
+    public void SetupNewText(TutorialUIParams prms, LocalizedString? text)
+    {
+        SetupNewText(prms, text?.value ?? "");
+        phrase = text ?? phrase;
+    }
+
+    void SayAgain()
+    {
+        if (phrase != null) Write(phrase.value);
+    }
+
+    void Write(string txt)
+    {
         txt = txt.Replace('#', '\n');
         _text.text = Core.GetOrDefault<Character>()?.FormatStringWithCurrentCatName(txt) ?? txt;
     }
@@ -98,7 +117,7 @@ public sealed partial class TutorialUI : BaseUI
         float scale = MathF.Min(1, (panel.Height - 2 * air) / size.Y), width = scale * size.X;
         Yarn.Active = false;
         bool isFromRight = LocalizationAssistant.IsArabic;
-        picture.At(isFromRight ? Anchor.Right : Anchor.Left, Kit.ReadingWay * (edge + width / 2), 4);
+        picture.At(Anchor.Left, edge + width / 2, 4).Mirrored();
         picture.Node.LocalScale = new Vector2(scale);
         float room = edge + width + gap;
         _text.Fill(isFromRight ? new Edges(end, room, 28, 40) : new Edges(room, end, 28, 40));
@@ -191,6 +210,7 @@ public sealed partial class TutorialUI : BaseUI
         base.OnCreate();
         freeTapButton.Node.Active = _mainCameraCanvas.Node.Active = false;
         DrawLayers.RaiseLessons();
+        Core.GetOrDefault<LocalizationAssistant>()?.OnPhrasesChange += SayAgain;
     }
 
     /// <summary>
@@ -211,6 +231,7 @@ public sealed partial class TutorialUI : BaseUI
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        Core.GetOrDefault<LocalizationAssistant>()?.OnPhrasesChange -= SayAgain;
         _mainCameraCanvas.Alive()?.Node.Destroy();
         foreach (var shine in _effects) shine.Alive()?.Destroy();
     }

@@ -54,7 +54,7 @@ public sealed class LimitedShopCurrencyTemplateItem : ShopCurrencyTemplateItem
 
     public LimitedShopCurrencyTemplateItem(UIRect cell) : base(cell)
     {
-        _counter = _root.AddText("Counter", "", Theme.Count with { Size = 56 }, new(150, 76)).At(140, 256);
+        _counter = _root.AddText("Counter", "", Theme.Count with { Size = 56 }, new(150, 76)).At(140, 256).Mirrored();
         _yarnPackCounter = _root.AddText("Yarn Count", "", Theme.Count with { Size = 56 }, new(130, 76)).At(156, -6);
         _yarnPackCounter.Node.Active = false;
     }

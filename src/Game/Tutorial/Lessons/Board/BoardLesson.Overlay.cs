@@ -50,7 +50,7 @@ public abstract partial class BoardLesson
         }
     }
 
-    protected void ShowText(TutorialUI ui) => ui.SetupNewText(_textParams, _text?.value ?? "");
+    protected void ShowText(TutorialUI ui) => ui.SetupNewText(_textParams, _text);
 
     /// <summary>Removes the text and the pointer, and leaves the rest of the overlay.</summary>
     protected void EndWords()

@@ -137,7 +137,7 @@ public sealed class BoosterEntry : BoardLesson
 
     void SetupUiForStep(TutorialUI ui, BoosterTutorialStepParams step)
     {
-        ui.SetupNewText(step.textParams, step.text?.value ?? "");
+        ui.SetupNewText(step.textParams, step.text);
         ui.SetupWhiteCircle(step.whiteCircleParams);
         if (Slot.GetSlot(step.coord) is { Node.Position: var cell })
         {
