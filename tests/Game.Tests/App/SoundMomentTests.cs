@@ -119,6 +119,16 @@ public class SoundMomentTests : GameTest
     }
 
     [Fact]
+    public void A_locked_booster_answers_a_press()
+    {
+        StartGame().SkipToMap();
+        LevelWay.Enter(2);
+        Listen();
+        Tap("Pin/Locked");
+        Assert.Equal(ShopController.LockedSound, Names);
+    }
+
+    [Fact]
     public void A_vote_has_a_sound_of_its_own()
     {
         StartGame().SkipToMap();

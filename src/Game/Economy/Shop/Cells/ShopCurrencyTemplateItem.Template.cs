@@ -30,6 +30,7 @@ public partial class ShopCurrencyTemplateItem
         _button.Price.discountBadgeRoot!.At(Anchor.TopRight, -74, -70).Rect!.Size = new(112);
 
         _bigButtonNew = _root.AddNewMark(-2, -14).Node.Add(new Button());
+        _bigButtonNew.Node.Add(new ButtonClickSound());
         _badgeRoot.Node.MoveLast();
 
         // This area takes the taps in place of the buttons, which a locked cell has switched off.

@@ -35,6 +35,7 @@ public sealed class Fisher : Component
         {
             var box = row.AddImage(name, Art.Get(Gift), new(size)).At(GiftX, 2);
             box.Node.Add(new Button { Wired = () => onRewardBoxClick?.Invoke(this) });
+            box.Node.Add(new ButtonClickSound());
             return box;
         }
     }
