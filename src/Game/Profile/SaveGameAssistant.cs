@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 public interface ISaveGameAssistant
@@ -21,13 +23,13 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
     AccountAssistant? account;
     double createdAt;
-    bool hasLeft, isChanging;
+    bool hasLeft;
 
     static SaveGameAssistant() => Statics.OnReset(static () => forceSaveAllowed = true);
 
     /// <summary>
-    /// Whether a forced save is written at once. While a development build hasn't learnt who plays, it waits for the
-    /// end of the frame like any other.
+    /// Whether a forced save is written in the same frame. While a development build hasn't learnt who plays, it waits
+    /// for the next one like any other.
     /// </summary>
     public static bool ForceSaveAllowed
     {
@@ -49,31 +51,11 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     public UserProfile GetUserProfile() => userProfile;
 
     /// <summary>
-    /// Something of that category has changed. With force it is kept as it is now, else as it is after the frame.
+    /// Something of that category has changed. It is written between two frames and never at once: whoever asks may be
+    /// a listener in the middle of a payment. With force that happens before the game builds a new screen.
     /// </summary>
     public static void Save(ESaveCaterogy category, bool force) =>
         Core.Map<SaveGameAssistant>(saves => saves.KeepChange(category, force));
-
-    /// <summary>
-    /// Makes several changes one: whoever saves by force in between keeps no half of them. The caller saves at the end.
-    /// </summary>
-    public static void ChangeAsOne(Action change)
-    {
-        if (Core.GetOrDefault<SaveGameAssistant>() is not { isChanging: false } saves)
-        {
-            change();
-            return;
-        }
-        saves.isChanging = true;
-        try
-        {
-            change();
-        }
-        finally
-        {
-            saves.isChanging = false;
-        }
-    }
 
     void ISaveGameAssistant.Save(ESaveCaterogy category, bool force) => KeepChange(category, force);
 
@@ -161,7 +143,13 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     void KeepChange(ESaveCaterogy category, bool force)
     {
         Document.Part(category).IsDirty = true;
-        if (force && ForceSaveAllowed && !isChanging) Write();
+        if (force && ForceSaveAllowed) StartRoutine(WriteInThisFrame());
+    }
+
+    IEnumerator WriteInThisFrame()
+    {
+        yield return Wait.EndOfFrame;
+        if (IsAnythingDirty()) Write();
     }
 
     bool IsAnythingDirty()

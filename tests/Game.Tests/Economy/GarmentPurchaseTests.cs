@@ -15,8 +15,8 @@ public sealed class GarmentPurchaseTests : GameTest
     {
         StartGame().SkipToMap();
         OpenGarment(place);
-        // Between two frames, so that nothing is written but the purchase itself.
         Nodes.Named("Buy")!.Get<Button>()!.Click();
+        GameLoop.Step();
         SaveFiles.Finish();
         var saved = SaveGameAssistant.LoadUserProfile().persistedData.importantData;
         Assert.Single(saved.fpData ?? []);

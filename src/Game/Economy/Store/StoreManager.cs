@@ -62,22 +62,18 @@ public sealed partial class StoreManager : SingleCoreController
 
         int price = package.GetPriceWithExternalDiscount(externalDiscount, count);
         var payload = DescribePurchase(package, count, locationType);
-        // A quest that ends with the purchase saves by force, and the price is still to come.
-        SaveGameAssistant.ChangeAsOne(() =>
+        foreach (var entry in package.entryData)
         {
-            foreach (var entry in package.entryData)
-            {
-                var bought = owner.GetOrCreateInventoryItemByGUID(entry.itemGUID);
-                int amount = entry.quantity * count;
-                owner.IncCount(bought, amount, payload);
-                owner.eventBus.PurchaseItem(bought, amount);
-                if (owner.GetBoosterType(entry.itemGUID) != BoosterType.None) CountPurchased(bought, amount);
-            }
-            DescribePayment(payload, package, locationType);
-            owner.DecCount(wallet, price, payload);
-            CountSpent(package.Price.type, price);
-            deliver.SafeInvoke();
-        });
+            var bought = owner.GetOrCreateInventoryItemByGUID(entry.itemGUID);
+            int amount = entry.quantity * count;
+            owner.IncCount(bought, amount, payload);
+            owner.eventBus.PurchaseItem(bought, amount);
+            if (owner.GetBoosterType(entry.itemGUID) != BoosterType.None) CountPurchased(bought, amount);
+        }
+        DescribePayment(payload, package, locationType);
+        owner.DecCount(wallet, price, payload);
+        CountSpent(package.Price.type, price);
+        deliver.SafeInvoke();
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
 
         onComplete.SafeInvoke();

@@ -92,7 +92,7 @@ public static class TimeKnittingManager
 
     static bool BuyRemainingTime(CharacterData.KnitTimeEntry entry)
     {
-        var (units, due) = (UnitsToBuy(entry.itemRefGuid), entry.finishKnitTime);
+        int units = UnitsToBuy(entry.itemRefGuid);
         if (units == 0)
         {
             SetFinishTime(entry, UnbiasedTime.Now);
@@ -105,12 +105,11 @@ public static class TimeKnittingManager
             return false;
         }
 
-        // The time first: the purchase writes the save, which must never hold the payment without it.
-        SetFinishTime(entry, UnbiasedTime.Now);
         bool isPaid = false;
-        store.DoRegularPurchase(package, () => isPaid = true, (_, _) => SetFinishTime(entry, due), units,
+        store.DoRegularPurchase(package, () => isPaid = true, null, units,
             locationType: AnalyticsIapReasons.Init_FastKnit);
         if (!isPaid) return false;
+        SetFinishTime(entry, UnbiasedTime.Now);
 
         var currency = package.Price.type == PriceType.Diamonds ? EPryceType.gems : EPryceType.coins;
         AnalyticHelper.knittingCollectGroupData.AddPremium(currency, (int)(package.Price.amount * units));
