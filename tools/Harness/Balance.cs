@@ -110,13 +110,6 @@ public sealed class Balance
         return isSound ? null : $"Came without a price or a mark: {string.Join(", ", gained)}";
     }
 
-    /// <summary>
-    /// Some of a frame's changes: the game also writes in the middle of one. A payment still has its mark or its price.
-    /// </summary>
-    public bool IsBetween(Balance earlier, Balance later) =>
-        IsMixed(owned, earlier.owned, later.owned) && IsMixed(marks, earlier.marks, later.marks)
-        && FindFaultSince(earlier) == null && later.FindFaultSince(this) == null;
-
     /// <summary>What has changed since an earlier balance, in words.</summary>
     public string DescribeChangeSince(Balance earlier)
     {
@@ -125,10 +118,6 @@ public sealed class Balance
         return string.Join(", ",
             more.Select(static thing => $"+ {thing}").Concat(less.Select(static thing => $"- {thing}")));
     }
-
-    static bool IsMixed(Entries mixed, Entries one, Entries other) => mixed.Keys.Union(one.Keys).Union(other.Keys)
-        .All(thing => mixed.GetValueOrDefault(thing) is var count
-            && (count == one.GetValueOrDefault(thing) || count == other.GetValueOrDefault(thing)));
 
     /// <summary>The entries of which the second list has more.</summary>
     static List<string> Grown(Entries from, Entries to) =>

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Purlpaws.QuestFormat;
 
@@ -18,6 +19,8 @@ sealed class Customer(Payment wish) : Component
 
     /// <summary>The belongings of a player who has come far.</summary>
     const int Coins = 100_000, Gems = 1000, Yarn = 500, Coupons = 500;
+
+    static readonly ESaveCaterogy[] categories = Enum.GetValues<ESaveCaterogy>();
 
     Balance last = new();
     DateTime lastSave;
@@ -68,6 +71,17 @@ sealed class Customer(Payment wish) : Component
     {
         Tell("finds", last = Balance.Of(Saved), Payment.None);
         this.WaitForSubsystem<QuestController>(static screens => screens.SubscribedToEvents, static _ => FindLostGifts());
+        StartRoutine(LookAfterFrames());
+    }
+
+    /// <summary>The game writes forced saves at the end of a frame.</summary>
+    IEnumerator LookAfterFrames()
+    {
+        while (true)
+        {
+            yield return Wait.EndOfFrame;
+            if (Array.Exists(categories, static category => Saved.Part(category).IsDirty)) Look();
+        }
     }
 
     /// <summary>Looks for gifts that are earned, not yet paid, and don't wait for the player either.</summary>
@@ -89,6 +103,11 @@ sealed class Customer(Payment wish) : Component
         // What was written, and now and then what should have been.
         if (Saved.importantData.lastSave == lastSave && Time.Frame % FramesBetweenLooks != 0) return;
         lastSave = Saved.importantData.lastSave;
+        Look();
+    }
+
+    void Look()
+    {
         var now = Balance.Of(Saved);
         if (now.Equals(last)) return;
 

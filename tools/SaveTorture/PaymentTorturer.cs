@@ -117,8 +117,6 @@ sealed class PaymentTorturer(string root, int seed, int firstLevel)
     string? Compare(Balance found)
     {
         int place = told.FindLastIndex(moment => moment.Balance.Equals(found));
-        for (int i = told.Count - 2; i >= 0 && place < 0; i--)
-            if (found.IsBetween(told[i].Balance, told[i + 1].Balance)) place = i;
         if (place < 0)
             return $"It finds what was never there; since the last word {found.DescribeChangeSince(told[^1].Balance)}";
         if (place == told.Count - 1) return null;
