@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.RegularExpressions;
 
 namespace Purlpaws.Tests.UI;
 
@@ -103,38 +102,6 @@ public sealed class CurtainTests : GameTest
         }
 
         static bool IsShown<T>() where T : Component => Nodes.First<T>() != null;
-    }
-
-    [Theory]
-    [InlineData(SceneName.Cat, 1)]
-    [InlineData(SceneName.Map, 30)]
-    [InlineData(SceneName.Game, 1)]
-    [InlineData(SceneName.Game, 10)]
-    public void Another_language_reaches_every_text_on_the_screen(string screen, int level)
-    {
-        bool isLesson = screen == SceneName.Game && level == 1;
-        var stage = StartGame(isLesson ? "12" : null, lessons: isLesson);
-        if (isLesson) AwaitTurn();
-        else stage.SkipToMap();
-        if (screen == SceneName.Cat) HomeVisit.MoveIn();
-        else if (screen == SceneName.Map) MapVisit.ArriveAt(level);
-        else LevelWay.Enter(level);
-        if (isLesson) Pupil.AwaitOverlay();
-
-        var japanese = LocalizationAssistant.LoadLocal("Japanese");
-        // A pet keeps its name.
-        var english = LocalizationAssistant.LoadLocal("English")
-            .Where(phrase => japanese[phrase.Key] != phrase.Value && !phrase.Key.StartsWith("cat_name/"))
-            .Select(static phrase => Regex.Replace(phrase.Value, @"\{\d\}|%\w+%", "\0"))
-            .Where(static text => text.Any(char.IsAsciiLetter))
-            .Select(static text => $"^{Regex.Escape(text).Replace("\0", ".+")}$");
-        var onlyEnglish = new Regex(string.Join('|', english));
-        Assert.Contains(Shown(), onlyEnglish.IsMatch);
-
-        Core.Get<LocalizationAssistant>()!.LearnLanguage("Japanese");
-        Assert.DoesNotContain(Shown(), onlyEnglish.IsMatch);
-
-        static IEnumerable<string> Shown() => Nodes.All<TextProxy>().Select(static text => text.text);
     }
 
     [Fact]

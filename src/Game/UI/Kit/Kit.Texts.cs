@@ -34,7 +34,11 @@ public static partial class Kit
     /// <summary>An icon before centred words moves in with them when they are short, so that both stand in the middle.
     /// </summary>
     internal static void KeepTo(this Image icon, TextProxy words) =>
-        icon.Node.Add(new KeepsToWords { Words = words.Label!, Home = icon.Node.Rect!.AnchoredPosition });
+        icon.Node.Add(new KeepsToWords
+        {
+            Words = words.Label!,
+            Home = icon.Node.Rect!.AnchoredPosition * new Vector2(ReadingWay, 1),
+        });
 
     /// <summary>
     /// Shows a count with a multiplication sign: code writes "*3" or "x3", and the player reads "×3".
@@ -80,13 +84,13 @@ public static partial class Kit
     {
         public required Label Words { get; init; }
 
-        /// <summary>The icon's place beside words that fill their room.</summary>
+        /// <summary>The icon's place beside words that fill their room, if one reads from the left.</summary>
         public required Vector2 Home { get; init; }
 
         protected override void OnFrame()
         {
             float spare = (Words.Node.Rect?.Width ?? 0) - Words.LinesArea.Width;
-            Node.Rect!.AnchoredPosition = Home with { X = Home.X + ReadingWay * Math.Max(spare, 0) / 2 };
+            Node.Rect!.AnchoredPosition = Home with { X = ReadingWay * (Home.X + Math.Max(spare, 0) / 2) };
         }
     }
 
