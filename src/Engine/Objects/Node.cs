@@ -55,6 +55,11 @@ public sealed partial class Node : IHasNode
     /// <summary>On, and all ancestors are.</summary>
     public bool ActiveInHierarchy => activeInHierarchy;
 
+    /// <summary>
+    /// Raised by whatever destroys the object, while all below it still lives: the last moment to take something out.
+    /// </summary>
+    public event Action? Doomed;
+
     internal bool IsDoomed { get; private set; }
 
     /// <summary>Adds a component. On an active object its creation callback runs inside this call.</summary>
@@ -98,6 +103,7 @@ public sealed partial class Node : IHasNode
     {
         if (IsDoomed) return;
         IsDoomed = true;
+        Guard.Tell(Doomed);
         foreach (var component in components) component.IsDoomed = true;
         foreach (var child in children) child.Doom();
         DrawOrder.Changed();

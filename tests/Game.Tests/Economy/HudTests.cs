@@ -121,7 +121,7 @@ public class HudTests : GameTest
     public void The_guide_borrows_the_bar_and_gives_it_back(PriceType missing, CoinView.Setups shown)
     {
         Bar.SaveAndApplyAnchor(CoinView.Anchor.Wardrobe);
-        var before = State();
+        var before = StateOfBar();
         var guide = Popups.InstantiateBuyCoins(null, missing)!;
         Assert.Same(guide, Popups.InstantiateBuyCoins(null, PriceType.Coins));
         PressBack();
@@ -132,11 +132,43 @@ public class HudTests : GameTest
         PressBack();
         Play(1);
         Assert.False(Popups.showsCurrencyPopup);
-        Assert.Equal(before, State());
-
-        static object State() => (Bar.Node.Parent, Bar.Node.Position, Bar.GetSetupFlags(), Bar.layoutGroup.Alignment,
-            Bar.canvas.SortingLayer, Bar.canvas.SortingOrder);
+        Assert.Equal(before, StateOfBar());
     }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(0, true)]
+    [InlineData(1, true)]
+    public void Views_that_overlap_leave_the_bar_as_it_was_whichever_goes_first(int first, bool areDestroyed)
+    {
+        var before = StateOfBar();
+        BaseUI[] views = [Borrow(CoinView.Setups.Coins), Borrow(CoinView.Setups.Gems)];
+        Close(views[first]);
+        var left = views[1 - first];
+        Assert.Equal(
+            (left.Node, first == 0 ? CoinView.Setups.Gems : CoinView.Setups.Coins),
+            (Bar.Node.Parent, Bar.GetSetupFlags()));
+        Close(left);
+        Assert.Equal(before, StateOfBar());
+
+        static BaseUI Borrow(CoinView.Setups counter)
+        {
+            var view = Kit.NewScreen("View").Node.Add(new BaseUI());
+            _ = new CoinViewLoan(view, view.Node, CoinView.Anchor.Game_QuitLevel, counter);
+            return view;
+        }
+
+        void Close(BaseUI view)
+        {
+            if (areDestroyed) view.Node.Destroy();
+            else view.HideAndDestroy();
+            Play(0.1);
+        }
+    }
+
+    static object StateOfBar() => (Bar.Node.Parent, Bar.Node.Position, Bar.GetSetupFlags(), Bar.layoutGroup.Alignment,
+        Bar.canvas.SortingLayer, Bar.canvas.SortingOrder, Bar.Node.Active);
 
     [Fact]
     public void The_bar_counts_and_the_guide_closes_while_the_game_stands_still()

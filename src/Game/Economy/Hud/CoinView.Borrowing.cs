@@ -24,16 +24,33 @@ public sealed class CoinViewProperties
             (canvas.SortingLayer, canvas.SortingOrder, canvas.Floor, enabled);
 }
 
-// What a screen changes when it borrows the bar, and gives back when it closes.
+/// <summary>All about a <see cref="CoinView"/> that a borrower may change.</summary>
+/// <param name="Home">What it hangs under; null for nothing.</param>
+sealed record CoinViewState(
+    Node? Home, Vector2 Position, Vector2 Alignment, CoinView.Setups Counters, CoinViewProperties Properties);
+
+// What a screen sets on its own bar, and a CoinViewLoan brings back after a popup has changed it.
 public sealed partial class CoinView
 {
     /// <summary>The counters that are shown.</summary>
     [Flags]
     public enum Setups { None = 0, Coins = 4, Gems = 8, FashionPower = 16, Coupons = 32 }
 
-    readonly Dictionary<string, Vector2> _anchors = new();
-    CoinViewProperties? _savedProps;
-    Setups? _savedSetups;
+    /// <summary>Those that run, the latest last.</summary>
+    internal readonly List<CoinViewLoan> loans = [];
+
+    internal CoinViewState State
+    {
+        get => new(Node.Parent, Node.Rect!.AnchoredPosition, Alignment, GetSetupFlags(), GetProperties());
+        set
+        {
+            ApplySetupFlags(value.Counters);
+            Node.SetParent(value.Home, keepWorld: false);
+            Node.Rect!.AnchoredPosition = value.Position;
+            SetAnchor(value.Alignment);
+            SetProperties(value.Properties);
+        }
+    }
 
     public void ApplySetupFlags(Setups setup)
     {
@@ -73,13 +90,6 @@ public sealed partial class CoinView
         return SetupOf(type) != null;
     }
 
-    public void SaveSetups() => _savedSetups = GetSetupFlags();
-
-    public void RestoreSetups()
-    {
-        if (_savedSetups is { } saved) ApplySetupFlags(saved);
-    }
-
     internal bool HasShade { get; set; } = true;
 
     public CoinViewProperties GetProperties() => new(canvas, Node.Active) { hasShade = HasShade };
@@ -91,13 +101,6 @@ public sealed partial class CoinView
         (Node.Active, HasShade) = (props.enabled, props.hasShade);
     }
 
-    public void SaveProperties() => _savedProps = GetProperties();
-
-    public void RestoreProperties()
-    {
-        if (_savedProps != null) SetProperties(_savedProps);
-    }
-
     /// <summary>Where the counters stand in the bar, as seen by somebody who reads from the left.</summary>
     public Vector2 Alignment { get; private set; }
 
@@ -107,20 +110,7 @@ public sealed partial class CoinView
         layoutGroup.Alignment = LocalizationAssistant.IsArabic ? Turned(alignment) : alignment;
     }
 
-    /// <returns>False if that key holds an alignment already; the first one stays.</returns>
-    public bool SaveAnchor(string key) => _anchors.TryAdd(key, Alignment);
-
-    public void SaveAndApplyAnchor(CoinViewAnchor anchor)
-    {
-        if (SaveAnchor(anchor.key)) SetAnchor(anchor.anchor);
-    }
-
-    public void RestoreAnchor(CoinViewAnchor anchor) => RestoreAnchor(anchor.key);
-
-    public void RestoreAnchor(string key)
-    {
-        if (_anchors.Remove(key, out var alignment)) SetAnchor(alignment);
-    }
+    public void SetAnchor(CoinViewAnchor place) => SetAnchor(place.anchor);
 
     static Vector2 Turned(Vector2 alignment) => new(1 - alignment.X, alignment.Y);
 }

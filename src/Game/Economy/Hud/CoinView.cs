@@ -8,7 +8,8 @@ public sealed record CurrencyButton(PriceType type, Button btn, TextProxy counte
 
 /// <summary>
 /// The bar of counters along the top of a screen. Its numbers are <see cref="LiveLabel"/>s, so it never reads the
-/// inventory itself. Screens make one of their own or borrow the <see cref="Current"/> one.
+/// inventory itself. Screens make one of their own; popups borrow the <see cref="Current"/> one through a
+/// <see cref="CoinViewLoan"/>.
 /// </summary>
 public sealed partial class CoinView : Component
 {

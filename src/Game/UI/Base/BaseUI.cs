@@ -26,6 +26,9 @@ public class BaseUI : Component
     /// <summary>The hiding has begun; an animation may still run.</summary>
     public event Action? OnAfterHide;
 
+    /// <summary>The hiding has ended. Those who asked for it are told next.</summary>
+    public event Action? OnGone;
+
     public Canvas? canvas { get; set; }
 
     /// <summary>The canvas is shown by the game's cameras: from now on places on the screen can be trusted.</summary>
@@ -135,6 +138,7 @@ public class BaseUI : Component
         if (!isLeaving) return;
         int shown = timesShown;
         LeaveCover();
+        OnGone.SafeInvoke();
         TellGone();
         if (!this.IsAlive() || timesShown != shown) return;
         if (goesForGood) Node.Destroy();
