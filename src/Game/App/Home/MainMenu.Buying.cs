@@ -16,10 +16,9 @@ public sealed partial class MainMenu
             return;
         view.NameField.HideInputPanel();
         var money = CoinView.Prefab.Instantiate(view.coinAnchor);
-        money.SaveSetups();
         if (package.Price.type is PriceType.Diamonds or PriceType.Coins)
             money.ApplySetupFlags(CoinView.SetupOf(package.Price.type)!.Value);
-        money.SaveAndApplyAnchor(CoinView.Anchor.ShopPopup);
+        money.SetAnchor(CoinView.Anchor.ShopPopup);
         money.SetProperties(new(popup.canvas!, enabled: true) { sortingOrder = popup.canvas!.SortingOrder + 1 });
 
         popup.SetAnalyticLocation(AnalyticsIapReasons.Init_BuyCat);

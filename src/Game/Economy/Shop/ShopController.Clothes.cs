@@ -13,7 +13,6 @@ public sealed partial class ShopController
     {
         var popup = _clothItemUI = _clothItemUI.Alive() ?? Nodes.First<ClothItemUI>()
             ?? await Load<ClothItemUI>(Footprint.PopupCloth, token);
-        LendCoinView(popup, counters: null);
         await PackageHelpers.ShowClothPopup(
             popup, package, _coinView, GetClothItemCallbacks(), token, DrawLayers.Popup, ClothViewOrder);
     }
@@ -100,7 +99,6 @@ public sealed partial class ShopController
         if (bar.IsAlive()) yield return bar.Node.MoveYTo(bar.Node.Position.Y + rise, riseTime);
         if (!bar.IsAlive()) yield break;
 
-        bar.SaveSetups();
         bar.ApplySetupFlags(CoinView.Setups.FashionPower);
         bar.Node.Active = false;
     }

@@ -8,7 +8,7 @@ public sealed partial class ShopController
     /// <summary>Cancels the loads of the popup that is being opened.</summary>
     CancellationTokenSource? _cts;
 
-    /// <summary>The way out of every popup: locks, hides it, takes the currency bar back, and unlocks.</summary>
+    /// <summary>The way out of every popup: locks, hides it, and unlocks.</summary>
     /// <param name="force">Also while the input is locked.</param>
     public void PopupBackOnClick(BaseUI popup, bool force = false, Action? cb = null)
     {
@@ -20,7 +20,8 @@ public sealed partial class ShopController
         {
             if (!createdUI) return;
 
-            TakeCoinViewBack();
+            // A celebration may have taken the bar along.
+            CreateCoinView();
             _ui.Alive()?.RefreshPrices();
             _acceptInput = true;
             cb.SafeInvoke();
@@ -77,7 +78,7 @@ public sealed partial class ShopController
             GameLogger.Shop.Error("A popup of the shop cannot be opened: {0}", error);
             OpenPopup?.Node.Destroy();
             _promotionUI.Alive()?.Node.Destroy();
-            TakeCoinViewBack();
+            CreateCoinView();
             Unlock();
         }
     }
@@ -106,27 +107,10 @@ public sealed partial class ShopController
     {
         if (_coinView.Alive() is not { } bar) return;
 
-        bar.SaveProperties();
+        var loan = new CoinViewLoan(popup, bar);
         if (counters is { } shown) bar.ApplySetupFlags(shown);
-        bar.SaveAndApplyAnchor(CoinView.Anchor.ShopPopup);
-        if (popup.canvas is not { } below) return;
-
-        var above = new CoinViewProperties(below, enabled: true);
-        above.sortingOrder++;
-        bar.SetProperties(above);
-    }
-
-    void TakeCoinViewBack()
-    {
-        if (!_coinView.IsAlive())
-        {
-            CreateCoinView();
-            return;
-        }
-
-        _coinView.ApplySetupFlags(ShopCounters);
-        _coinView.RestoreAnchor(CoinView.Anchor.ShopPopup);
-        _coinView.RestoreProperties();
+        bar.SetAnchor(CoinView.Anchor.ShopPopup);
+        loan.Lift();
     }
 
     static void CheckAchievementsAndQuests() => CompletedTasks.Check(afterPurchase: true);

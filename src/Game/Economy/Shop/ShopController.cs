@@ -133,11 +133,11 @@ public sealed partial class ShopController : PseudoScene, IBackable
 
     void CreateCoinView()
     {
-        if (!_ui.IsAlive()) return;
+        if (!_ui.IsAlive() || _coinView.IsAlive()) return;
 
         _ui.coin = _coinView = CoinView.Prefab.Instantiate(_ui.coinAnchor);
         _coinView.FpGuideOnClick += OpenFpGuide;
-        _coinView.SaveAndApplyAnchor(CoinView.Anchor.ShopController);
+        _coinView.SetAnchor(CoinView.Anchor.ShopController);
         _coinView.ApplySetupFlags(ShopCounters);
     }
 
@@ -177,7 +177,6 @@ public sealed partial class ShopController : PseudoScene, IBackable
         createdUI = canCheckCell = _acceptInput = false;
         ItemViewLoader.StopLoading();
         CancelLoads();
-        _coinView.Alive()?.RestoreAnchor(CoinView.Anchor.ShopController);
         Core.Get<UIManager>()?.UnRegisterBackable(this);
 
         BaseUI?[] popups =

@@ -56,7 +56,6 @@ public abstract partial class DailyDealPopup
     {
         // Counted at once, with the purchase; the bar learns of it when the crowns fly.
         var loan = new CoinViewLoan(this, Node, CoinView.Anchor.FashionPowerCollect, CoinView.Setups.Coins);
-        var barPlace = loan.Bar.Node.LocalPosition;
         loan.Bar.SetFashionPowerLiveLabel(false);
         Core.Get<Inventory>()?.AddPurchasedFashionPower(garment);
 
@@ -68,8 +67,6 @@ public abstract partial class DailyDealPopup
         if (loading.Result is { } view) yield return PutOn(view, garment, loan.Bar);
 
         loan.Bar.Alive()?.SetFashionPowerLiveLabel(true);
-        // It has risen off the screen.
-        loan.Bar.Alive()?.Node.LocalPosition = barPlace;
         loan.GiveBack();
         PurchaseComplete();
     }

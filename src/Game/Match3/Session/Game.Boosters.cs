@@ -17,7 +17,7 @@ public sealed partial class Game
         boosterPopup = popup;
         var (session, bus) = (Core.Get<SessionAssistant>()!, Core.Get<SessionEventBus>()!);
         var purse = CoinView.Prefab.Instantiate(popup.coinsParent);
-        purse.SaveAndApplyAnchor(CoinView.Anchor.Game_BoostersPopup);
+        purse.SetAnchor(CoinView.Anchor.Game_BoostersPopup);
         purse.SetupView(package.Price.type);
 
         popup.onDeclineClick = Close;

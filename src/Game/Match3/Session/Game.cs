@@ -263,7 +263,7 @@ public sealed partial class Game : PseudoScene, IBackable
     void CreateCoinView(BaseUI popup, Node parent, CoinViewAnchor anchor, bool showCurrency)
     {
         _coinIcon = CoinView.Prefab.Instantiate(parent);
-        _coinIcon.SaveAndApplyAnchor(anchor);
+        _coinIcon.SetAnchor(anchor);
         _coinIcon.ApplySetupFlags(showCurrency ? CoinView.Setups.Gems : CoinView.Setups.None);
         if (popup.canvas is { } below)
             _coinIcon.SetProperties(new(below, enabled: true) { sortingOrder = below.SortingOrder + 1 });

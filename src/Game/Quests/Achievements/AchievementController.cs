@@ -157,7 +157,7 @@ public sealed class AchievementController : SingleCoreController
 
         // This also ends if the popup is destroyed with its scene.
         while (popup.IsAlive()) yield return null;
-        ReturnBar(bar);
+        SetLive(bar.Alive(), true);
     }
 
     /// <summary>The mark and the items go into one save.</summary>
@@ -182,21 +182,10 @@ public sealed class AchievementController : SingleCoreController
     static CoinView BorrowBar(AchievementPopupUI popup)
     {
         var bar = CoinView.Current ?? CoinView.Prefab.Instantiate(popup.CoinsParent);
-        bar.SaveSetups();
-        bar.SaveProperties();
-        bar.SaveAndApplyAnchor(CoinView.Anchor.AchievementPopup);
-        bar.SetProperties(popup.BarProperties);
+        new CoinViewLoan(popup, bar).Lift();
+        bar.SetAnchor(CoinView.Anchor.AchievementPopup);
         SetLive(bar, false);
         return bar;
-    }
-
-    static void ReturnBar(CoinView bar)
-    {
-        if (!bar.IsAlive()) return;
-        bar.RestoreAnchor(CoinView.Anchor.AchievementPopup);
-        bar.RestoreSetups();
-        bar.RestoreProperties();
-        SetLive(bar, true);
     }
 
     static void SetLive(CoinView? bar, bool live)

@@ -29,9 +29,6 @@ public sealed partial class AchievementPopupUI : BaseUI, IBackable
     public bool CanBack => true;
     public bool CanBackMore => true;
 
-    /// <summary>The properties of a currency bar just above the popup.</summary>
-    public CoinViewProperties BarProperties => new(canvas!, enabled: true) { sortingOrder = canvas!.SortingOrder + 1 };
-
     /// <param name="lvl">The level that the part completes, from 1.</param>
     public void FillPopup(Quest part, int lvl)
     {

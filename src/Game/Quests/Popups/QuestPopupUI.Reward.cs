@@ -12,7 +12,7 @@ public partial class QuestPopupUI
     string? _questItemRewardGuid;
     int _questItemRewardQuantity;
     Item? _rewardItem;
-    CoinView? _coinView;
+    CoinViewLoan? loan;
 
     /// <summary>The picture of the reward; null while there is none.</summary>
     public ItemView? RewardItemView { get; private set; }
@@ -118,16 +118,14 @@ public partial class QuestPopupUI
     {
         if (!Pays || _rewardItem == null) return;
         if (!RewardsCoins && !RewardsGems && _rewardItem.itemTag is not (ItemTag.Accessory or ItemTag.ShopItem)) return;
-        _coinView = CoinView.Current ?? CoinView.Prefab.Instantiate(canvasGroup.Node.Parent);
-        SetupCoinView(_coinView, fashionPower);
+        loan = new CoinViewLoan(this);
+        loan.Lift();
+        SetupCoinView(loan.Bar, fashionPower);
     }
 
     void SetupCoinView(CoinView bar, int fashionPower)
     {
-        bar.SaveProperties();
-        bar.SaveSetups();
-        bar.SetProperties(new CoinViewProperties(canvas!, enabled: true) { sortingOrder = canvas!.SortingOrder + 1 });
-        bar.SaveAndApplyAnchor(CoinView.Anchor.QuestPopup);
+        bar.SetAnchor(CoinView.Anchor.QuestPopup);
         bar.ApplySetupFlags(
             RewardsCoins ? CoinView.Setups.Coins : RewardsGems ? CoinView.Setups.Gems : CoinView.Setups.None);
         if (RewardsCoins || RewardsGems) return;
@@ -137,12 +135,9 @@ public partial class QuestPopupUI
 
     void ReturnCoinView()
     {
-        if (_coinView.Alive() is not { } bar) return;
-        _coinView = null;
-        bar.RestoreAnchor(CoinView.Anchor.QuestPopup);
-        bar.RestoreProperties();
-        bar.RestoreSetups();
-        bar.SetFashionPowerLiveLabel(true);
+        loan?.GiveBack();
+        loan?.Bar.Alive()?.SetFashionPowerLiveLabel(true);
+        loan = null;
     }
 
     static void SetActive(bool active, params ReadOnlySpan<IHasNode> parts)

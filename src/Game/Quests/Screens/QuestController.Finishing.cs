@@ -142,7 +142,6 @@ public sealed partial class QuestController
             {
                 animationOrder = DressingOrder, animationOrderDelta = true,
                 canvasOrder = DressingOrder, canvasOrderDelta = true,
-                autorecoverCoinvViewLayer = true,
             },
         });
 

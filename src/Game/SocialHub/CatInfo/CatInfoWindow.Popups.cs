@@ -26,7 +26,8 @@ public sealed partial class CatInfoWindow
         if (canBuy)
         {
             popup.FillItemInfo(package, true);
-            LendCoinView(popup, priceType);
+            _coinView = popup.BorrowCoinView(
+                priceType, CoinView.Anchor.WardrobeItemPopup, place: popup.mainPanel);
         }
         else
         {
@@ -105,16 +106,6 @@ public sealed partial class CatInfoWindow
         .Add("btn-purchase-holder", canBuy).Add("img-buy-active", canBuy)
         .Add("btn-reknit-holder", false).Add("btn-knit-holder", false).Add("btn-find-holder", false)
         .Add("img-pattern-active", false);
-
-    void LendCoinView(ClothItemUI popup, PriceType priceType)
-    {
-        _coinView = _coinView.Alive() ?? Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.none);
-        if (_coinView is not { } bar) return;
-        bar.Node.SetParent(popup.mainPanel, keepWorld: false);
-        bar.SaveAndApplyAnchor(CoinView.Anchor.WardrobeItemPopup);
-        bar.ApplySetupFlags(priceType, CoinView.Setups.FashionPower);
-        popup.LiftCoinView();
-    }
 
     /// <summary>The preview gives its asset back as it goes with the popup.</summary>
     void ClosePopup()

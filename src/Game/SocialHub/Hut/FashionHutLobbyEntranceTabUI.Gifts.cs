@@ -98,7 +98,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         theme.PopOut();
         fwOverRibbonRoot.PopOut();
         var bar = CoinView.Prefab.Instantiate(gemsAnchor);
-        bar.SaveAndApplyAnchor(CoinView.Anchor.AchievementPopup);
+        bar.SetAnchor(CoinView.Anchor.AchievementPopup);
         bar.SetGemLiveLabel(false);
         bar.SetCoinLiveLabel(false);
         bar.SetFashionPowerLiveLabel(false);

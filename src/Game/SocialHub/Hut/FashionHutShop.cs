@@ -15,9 +15,6 @@ public sealed class FashionHutShop
     BuyYarnPackagePopup? _yarnPopup;
     CancellationTokenSource? _cts;
 
-    /// <summary>The currency bar in the popup about a garment. It is destroyed with that popup.</summary>
-    CoinView? _coinView;
-
     public FashionHutShop(FashionHutShopUi ui, IFashionHutUiModel model)
     {
         (_ui, _fwController) = (ui, model);
@@ -84,7 +81,10 @@ public sealed class FashionHutShop
         var token = (_cts = new CancellationTokenSource()).Token;
         var popup = _clothItemUI = _clothItemUI.Alive()
             ?? Helpers.CreateInstance<ClothItemUI>(Footprint.PopupCloth)!;
-        var bar = LendCoinView(popup, package.Price.type);
+        var bar = popup.BorrowCoinView(
+            package.Price.type, CoinView.Anchor.WardrobeItemPopup, place: popup.mainPanel);
+        // The fashion power doesn't change until the crowns have flown there.
+        bar.SetFashionPowerLiveLabel(false);
 
         var view = await PackageHelpers.SetupItemViewForClothPopup(item, popup, token, DrawLayers.Popup, PreviewOrder);
         if (view == null || token.IsCancellationRequested || !popup.IsAlive())
@@ -211,21 +211,6 @@ public sealed class FashionHutShop
         if (!_pkgs.TrueForAll(package => IsPackageOutOfOrder(package, weekId))) return false;
         _ui.SetVisualState(FashionHutShopUi.ShopState.OutOfOrder);
         return true;
-    }
-
-    /// <summary>
-    /// Shows a currency bar in the popup. Its fashion power doesn't change until the crowns have flown there.
-    /// </summary>
-    CoinView LendCoinView(ClothItemUI popup, PriceType price)
-    {
-        if (_coinView.IsAlive()) return _coinView;
-        var bar = _coinView = Core.Get<UIManager>()!.ShowHideCoinView(AnimDirection.none);
-        bar.Node.SetParent(popup.mainPanel, keepWorld: false);
-        bar.SaveAndApplyAnchor(CoinView.Anchor.WardrobeItemPopup);
-        bar.ApplySetupFlags(price, CoinView.Setups.FashionPower);
-        bar.SetProperties(new CoinViewProperties(popup.canvas!, enabled: true));
-        bar.SetFashionPowerLiveLabel(false);
-        return bar;
     }
 
     void CancelLoad()

@@ -145,7 +145,7 @@ public sealed partial class ToyStorageUI : AnimatedUI, IBackable
         coinsCounter.text = $"+{Kit.Digits(count)}";
         var bar = CoinView.Prefab.Instantiate(coinsPanelRoot);
         bar.ApplySetupFlags(CoinView.Setups.Coins);
-        bar.SaveAndApplyAnchor(CoinView.Anchor.Toys);
+        bar.SetAnchor(CoinView.Anchor.Toys);
         bar.SetProperties(
             new CoinViewProperties(canvas!, enabled: true) { sortingOrder = CoinViewOrder, hasShade = false });
         bar.HoldBack(PriceType.Coins, count);

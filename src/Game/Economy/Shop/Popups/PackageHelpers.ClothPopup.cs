@@ -14,9 +14,7 @@ public static partial class PackageHelpers
         var item = storeData.FirstItem()
             ?? throw new KeyNotFoundException($"The package {storeData.packageGUID} holds no known item");
 
-        coinView?.SaveSetups();
-        coinView?.ApplySetupFlags(storeData.Price.type, CoinView.Setups.FashionPower);
-        coinView?.SaveAndApplyAnchor(CoinView.Anchor.ShopPopup);
+        if (coinView.IsAlive()) popup.BorrowCoinView(storeData.Price.type, CoinView.Anchor.ShopPopup, coinView);
 
         var view = await SetupItemViewForClothPopup(item, popup, token, sortingLayer, sortingOrder);
         if (token.IsCancellationRequested || !popup.IsAlive())

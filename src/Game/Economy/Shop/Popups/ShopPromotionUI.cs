@@ -208,8 +208,9 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
         if (Core.Get<UIManager>() is not { } ui) yield break;
 
         var flight = UIConfig.CoinGemGenericFlyAnim;
-        var bar = ui.ShowHideCoinView(AnimDirection.down, CoinViewSlideTime, delay: _coinViewAppearDelay);
-        var before = bar.GetProperties();
+        var loan = new CoinViewLoan(this);
+        var bar = ui.ShowHideCoinView(
+            AnimDirection.down, CoinViewSlideTime, coinView: loan.Bar, delay: _coinViewAppearDelay);
         Helpers.SetCanvasLayerAndOrder(bar.canvas, DrawLayers.Popup, CoinViewLift, delta: true);
         yield return Wait.Seconds(_coinViewAppearDelay + CoinViewSlideTime);
 
@@ -219,6 +220,6 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
                 () => bar.Alive()?.SetGemLiveLabel(true), flight.ease, withBubble: true);
         }
         yield return Wait.Seconds(flight.duration);
-        bar.Alive()?.SetProperties(before);
+        loan.GiveBack();
     }
 }

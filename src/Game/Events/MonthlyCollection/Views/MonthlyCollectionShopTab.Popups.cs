@@ -197,7 +197,6 @@ public sealed partial class MonthlyCollectionShopTab
         // The sequence hides the popup, and needs the bar until it is over.
         popup.OnBeforeHide -= ResetPopupsAndCoins;
         var bar = loan?.Bar.Alive();
-        var place = bar?.Node.LocalPosition ?? default;
         bar?.SetFashionPowerLiveLabel(false);
         if (bar != null) yield return ShopController.WaitAndHideCoinView(bar);
 
@@ -232,7 +231,6 @@ public sealed partial class MonthlyCollectionShopTab
             }
         }
         ResetPopupsAndCoins();
-        if (bar.IsAlive()) bar.Node.LocalPosition = place;
         popup.Alive()?.HideAndDestroy();
     }
 }

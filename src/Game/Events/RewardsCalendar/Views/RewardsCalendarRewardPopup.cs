@@ -168,7 +168,6 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
                 canvasOrderDelta = true,
                 animationOrder = hintOrder,
                 animationOrderDelta = true,
-                autorecoverCoinvViewLayer = true,
             },
         });
         place?.Restore();

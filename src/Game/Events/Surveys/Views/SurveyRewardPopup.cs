@@ -16,7 +16,6 @@ public sealed class SurveyRewardPopup : SurveyNotice
     readonly Node surveyCompleteRewardImageParent, confetti, confettiOnBoxOpen, coinsParent;
     readonly TextProxy multipleFinishCountText;
 
-    CoinViewLoan? loan;
     bool _acceptInput;
 
     SurveyRewardPopup(PopupWindow window) : base(window, PetMood.Happy)
@@ -46,12 +45,6 @@ public sealed class SurveyRewardPopup : SurveyNotice
         StartRoutine(Shine());
         StartRoutine(OpenBox());
         StartRoutine(RandomEmotion());
-    }
-
-    public override void Hide(Action? cb = null, params object?[] args)
-    {
-        loan?.GiveBack();
-        base.Hide(cb, args);
     }
 
     internal static void Register() => Register(static window => new SurveyRewardPopup(window));
@@ -91,7 +84,7 @@ public sealed class SurveyRewardPopup : SurveyNotice
 
         if (reward.guid is not (GuidHelper.CoinsGUID or GuidHelper.GemsGUID)) return;
         var counter = reward.guid == GuidHelper.CoinsGUID ? CoinView.Setups.Coins : CoinView.Setups.Gems;
-        loan = new CoinViewLoan(this, coinsParent, CoinView.Anchor.Wardrobe, counter);
+        _ = new CoinViewLoan(this, coinsParent, CoinView.Anchor.Wardrobe, counter);
     }
 
     void CatTap()

@@ -16,7 +16,6 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
     /// <summary>The one on the price tag; it holds while the popup is open.</summary>
     int discount;
 
-    CoinViewLoan? loan;
     bool _lockInput;
 
     public required RadialLayout _yarnLayout { get; init; }
@@ -49,11 +48,9 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
         _priceTag.Init(new Price(bill.Total(0), PriceType.Coins));
         _priceTag.ShowAbility(AbilityType.ThreadDiscount);
         HelpersUI.SetPurchasable(_buyButton, bill.IsOnSale && MissingCoins() == 0);
-        loan ??= new CoinViewLoan(this, _coinsParent, CoinView.Anchor.MissingYarnPopup, CoinView.Setups.Coins);
+        _ = new CoinViewLoan(this, _coinsParent, CoinView.Anchor.MissingYarnPopup, CoinView.Setups.Coins);
         base.Show(cb + ShowDiscount, args);
     }
-
-    public override void Hide(Action? cb = null, params object?[] args) => base.Hide(GiveBarBack + cb, args);
 
     public void OnConfirmClick()
     {
@@ -111,8 +108,6 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
         _crossButton.Clicked += OnCancelClick;
         _backButton.Clicked += OnCancelClick;
     }
-
-    void GiveBarBack() => loan?.GiveBack();
 
     int MissingCoins() => Math.Max(0, bill.Total(discount) - (Core.Get<Inventory>()?.CoinsItem.quantity ?? 0));
 

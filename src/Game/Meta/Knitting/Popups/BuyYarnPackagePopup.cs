@@ -70,9 +70,6 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
         loan ??= new CoinViewLoan(this, _coinsParent, CoinView.Anchor.MissingYarnPopup, counters);
     }
 
-    public override void Hide(Action? cb = null, params object?[] args) =>
-        base.Hide((() => loan?.GiveBack()) + cb, args);
-
     public override void Back() => OnCancelClick();
 
     public void OnConfirmClick()

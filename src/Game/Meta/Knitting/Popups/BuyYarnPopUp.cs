@@ -10,7 +10,6 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
     InventoryItem? _item;
     Package? _package;
     UiBaseCoil? _coil;
-    CoinViewLoan? loan;
 
     /// <summary>The one on the price tag.</summary>
     int discount;
@@ -48,11 +47,8 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
         FormatLabels();
         if (discount <= UserStats.Current.ThreadsDiscountAmount) _priceTag.ShowAbility(AbilityType.ThreadDiscount);
         base.Show(cb, args);
-        loan ??= new CoinViewLoan(this, CoinsParent, CoinView.Anchor.BuyYarnPopup, CoinView.Setups.Coins);
+        _ = new CoinViewLoan(this, CoinsParent, CoinView.Anchor.BuyYarnPopup, CoinView.Setups.Coins);
     }
-
-    public override void Hide(Action? cb = null, params object?[] args) =>
-        base.Hide((() => loan?.GiveBack()) + cb, args);
 
     public void UIOnApplyClick()
     {

@@ -95,7 +95,7 @@ public sealed partial class KnittingUI
         if (_coinView.IsAlive() || !timeKnittingPanel.Node.Active) yield break;
         _coinView = CoinView.Prefab.Instantiate(timeKnittingPanel.Node);
         _coinView.SetFashionPowerLiveLabel(false);
-        _coinView.SaveAndApplyAnchor(CoinView.Anchor.TimedKnittingKnit);
+        _coinView.SetAnchor(CoinView.Anchor.TimedKnittingKnit);
         var currency = TimeKnittingManager.FastKnitPackage?.Price.type ?? PriceType.Diamonds;
         _coinView.ApplySetupFlags(currency, CoinView.Setups.None);
     }

@@ -79,7 +79,7 @@ public sealed partial class MapEventUI
     CoinView SlideCoinViewIn(int diamonds)
     {
         var bar = CoinView.Prefab.Instantiate(Node);
-        bar.SaveAndApplyAnchor(CoinView.Anchor.MapEventUI);
+        bar.SetAnchor(CoinView.Anchor.MapEventUI);
         bar.ApplySetupFlags(CoinView.Setups.Gems);
         bar.SetProperties(new()
         {

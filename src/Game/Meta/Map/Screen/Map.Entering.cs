@@ -73,7 +73,6 @@ public sealed partial class Map
         _mapFullyLoaded = isGreeting = isTravelling = false;
         _worldDownloadCor = null;
         Popups.UnRegisterBackable(this);
-        questController?.onPopupCreated -= OnQuestPopupCreated;
         questController?.onQuestCompleteFinish -= QuestCompleteFinish;
         Downloads.EventBus.onContentLoadComplete -= OnDLCLoadComplete;
         Downloads.EventBus.onBeforeLoadedContentRelease -= OnBeforeDLCUpdate;

@@ -95,7 +95,6 @@ public sealed partial class Map
         }
 
         _showingArrowsCount = 0;
-        questController?.onPopupCreated += OnQuestPopupCreated;
         questController?.onQuestCompleteFinish += QuestCompleteFinish;
         yield return null;
 
@@ -221,8 +220,6 @@ public sealed partial class Map
         }
         while (quests.SomethingShows);
     }
-
-    void OnQuestPopupCreated() => MapCoinView.Alive()?.RestoreAnchor(CoinView.Anchor.Map);
 
     void QuestCompleteFinish()
     {

@@ -109,21 +109,17 @@ public sealed partial class Map
         Popups.UnRegisterBackable(this);
         UIEvents.Enabled = true;
         var look = hasScrolled ? ChooseCatNameParams.Default : ChooseCatNameParams.MapWithoutScroll;
-        if (TutorialChooseCatNameUI.Open(look) is not { canvas: { } front } naming)
+        if (TutorialChooseCatNameUI.Open(look) is not { } naming)
         {
             CatNameOnComplete();
             yield break;
         }
         // The money flies to the currency bar, which has to be seen for that.
-        var purse = MapCoinView.Alive();
-        purse?.SaveProperties();
         naming.OnEnvelopeOpen += () =>
-            purse.Alive()?.SetProperties(new(front, enabled: true) { sortingOrder = front.SortingOrder + 1 });
-        naming.OnComplete += () =>
         {
-            purse.Alive()?.RestoreProperties();
-            naming.HideAndDestroy(CatNameOnComplete);
+            if (MapCoinView.Alive() is { } purse) new CoinViewLoan(naming, purse).Lift();
         };
+        naming.OnComplete += () => naming.HideAndDestroy(CatNameOnComplete);
     }
 
     void CatNameOnComplete()

@@ -24,7 +24,7 @@ public sealed partial class Map
     {
         if (MapCoinView.Alive() is not { } bar) return;
         if (_ui?.canvas is { } overlay) bar.SetProperties(new CoinViewProperties(overlay, enabled: true));
-        bar.SaveAndApplyAnchor(CoinView.Anchor.Map);
+        bar.SetAnchor(CoinView.Anchor.Map);
         bar.ApplySetupFlags(Counters);
     }
 

@@ -22,11 +22,6 @@ public sealed partial class Wardrobe
         _acceptInput = false;
         // The preview gives its asset back when it goes with the popup.
         _clothPopup.HideAndDestroy(() => _acceptInput = true);
-        if (_coinView.IsAlive())
-        {
-            _coinView.RestoreAnchor(CoinView.Anchor.WardrobeItemPopup);
-            SetupCoins(_coinView);
-        }
         _btmController?.BlockBottomPanel(TutorialBlockingType.Unblock);
     }
 
@@ -130,10 +125,7 @@ public sealed partial class Wardrobe
         if (!canBuy) return;
 
         CreateCoins();
-        _coinView!.RestoreAnchor(CoinView.Anchor.Wardrobe);
-        _coinView.SaveAndApplyAnchor(CoinView.Anchor.WardrobeItemPopup);
-        _coinView.ApplySetupFlags(package.Price.type, CoinView.Setups.FashionPower);
-        popup.LiftCoinView();
+        popup.BorrowCoinView(package.Price.type, CoinView.Anchor.WardrobeItemPopup, _coinView);
     }
 
     static bool IsBought(WardrobeItemData data) => data.IsInvetoryItem && (data.IsShopItem || data.IsAccessory);

@@ -66,7 +66,7 @@ public sealed partial class Wardrobe
     {
         if (!_coinView.IsAlive()) return;
         _coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
-        _coinView.SaveAndApplyAnchor(CoinView.Anchor.FashionPowerCollect);
+        _coinView.SetAnchor(CoinView.Anchor.FashionPowerCollect);
         _coinView.Node.Active = false;
     }
 

@@ -210,7 +210,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
         place.sortingOrder += CoinViewOrder;
         bar.SetProperties(place);
         bar.ApplySetupFlags(CoinView.Setups.Coins | CoinView.Setups.FashionPower);
-        bar.SaveAndApplyAnchor(CoinView.Anchor.Wardrobe);
+        bar.SetAnchor(CoinView.Anchor.Wardrobe);
     }
 
     void OnFpGuideClick()

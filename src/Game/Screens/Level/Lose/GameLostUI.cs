@@ -67,7 +67,7 @@ public sealed class GameLostUI : AnimatedUI, IBackable
 
         _coinView = CoinView.Prefab.Instantiate(coinsParent);
         _coinView.ShowCurrencyButtons(false);
-        _coinView.SaveAndApplyAnchor(CoinView.Anchor.GameLostUI);
+        _coinView.SetAnchor(CoinView.Anchor.GameLostUI);
         base.Show(cb, args);
     }
 
@@ -76,7 +76,6 @@ public sealed class GameLostUI : AnimatedUI, IBackable
         base.Hide(() =>
         {
             Core.Map<SessionAssistant>(static session => session.ChangeState(SessionAssistant.State.Field));
-            _coinView.Alive()?.RestoreAnchor(CoinView.Anchor.GameLostUI);
             cb.SafeInvoke();
         }, args);
     }

@@ -141,7 +141,6 @@ public sealed partial class GameWinUI
                 animationOrderDelta = true,
                 canvasOrderDelta = true,
                 changeFxLayer = true,
-                autorecoverCoinvViewLayer = true,
             },
             isShort = true,
             coinView = bar,

@@ -15,8 +15,7 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     int _fashionPowerCount;
     float _bgStartAlpha;
 
-    /// <summary>Gives the currency bar back as it was; null unless it is borrowed.</summary>
-    Action? returnCurrencyBar;
+    CoinViewLoan? loan;
     Tween? currencyBarDescent;
 
     public required CanvasGroup background { get; init; }
@@ -133,28 +132,19 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
 
     void BorrowCurrencyBar(CoinView coinView)
     {
-        var (counters, place, wasActive) = (coinView.GetSetupFlags(), coinView.Node.Position, coinView.Node.Active);
-        bool hadShade = coinView.HasShade;
-        returnCurrencyBar = () =>
-        {
-            if (!coinView.IsAlive()) return;
-            coinView.RestoreAnchor(CoinView.Anchor.Wardrobe);
-            coinView.ApplySetupFlags(counters);
-            (coinView.Node.Position, coinView.Node.Active, coinView.HasShade) = (place, wasActive, hadShade);
-        };
+        loan = new CoinViewLoan(this, coinView);
         // The bar's shade would look like a stain on the rays.
         coinView.HasShade = false;
         coinView.Node.Position = _topCoinAnchor.Node.Position;
         coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
-        coinView.SaveAndApplyAnchor(CoinView.Anchor.Wardrobe);
+        coinView.SetAnchor(CoinView.Anchor.Wardrobe);
         coinView.Node.Active = false;
     }
 
     void ReturnCurrencyBar()
     {
         currencyBarDescent?.Kill();
-        returnCurrencyBar?.Invoke();
-        returnCurrencyBar = null;
+        loan?.GiveBack();
     }
 
     /// <summary>The currency bar comes down, and the gain flies into it.</summary>
@@ -162,6 +152,8 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     {
         coinView.Node.Active = true;
         Helpers.SetCanvasLayerAndOrder(coinView.canvas, DrawLayers.Popup, CurrencyBarOrder);
+        // Over all popups, whichever of them has lent it.
+        coinView.canvas.Floor = null;
         currencyBarDescent = coinView.Node.MoveTo(_coinAnchor.Node.Position, FlightTime).WithCancellation(skip);
         yield return new WaitForSecondsCts(FlightTime, skip);
 

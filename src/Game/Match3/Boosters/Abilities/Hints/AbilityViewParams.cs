@@ -25,9 +25,9 @@ public sealed class AbilityViewParams
     /// <summary>Seconds until the effects begin.</summary>
     public float fxDelay;
 
-    /// <summary>
-    /// Whether the view dims the screen itself, and whether it puts the currency bar back. Both for the dressing
-    /// sequence.
-    /// </summary>
-    public bool showOwnBackground, autorecoverCoinvViewLayer;
+    /// <summary>The dressing sequence dims the screen itself.</summary>
+    public bool showOwnBackground;
+
+    /// <summary>Changes nothing: the currency bar always gets its layer back.</summary>
+    public bool autorecoverCoinvViewLayer;
 }

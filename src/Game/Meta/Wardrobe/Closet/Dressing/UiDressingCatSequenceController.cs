@@ -63,7 +63,7 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
         var opened = UserStats.CheckOpenedAbilities(previous, total);
         string caption = items is [var only] ? only.localizedName.value : newItems.value;
         var money = context.coinView.Alive();
-        var (moneyPlace, showsMoney) = (money?.GetProperties(), money is { Enabled: true });
+        bool showsMoney = money is { Enabled: true };
         if (context.clothItemUi.Alive() is { } popup) HidePopup(popup);
 
         var hints = Core.Get<AbilityHintController>()!;
@@ -88,11 +88,7 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
         context.catCb.SafeInvoke();
         hints.HideFashionPowerHint(null, opened.Count > 0);
         _spawnedShineParticles.Alive()?.Node.Destroy();
-        if (money.IsAlive())
-        {
-            if (look.autorecoverCoinvViewLayer) money.SetProperties(moneyPlace!);
-            money.Node.Active = showsMoney;
-        }
+        money.Alive()?.Node.Active = showsMoney;
 
         if (opened.Count > 0)
         {

@@ -25,8 +25,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     static readonly LocalizedString buyItemString = new() { localizationKey = "cloth/buy" };
 
     Package? _pkg;
-    CoinView? _coinView;
-    CoinViewProperties? _coinViewProps;
+    CoinViewLoan? loan;
     UiDressingCatSequenceController? _sequence;
 
     public required BindView bindView { get; init; }
@@ -59,7 +58,6 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     public override void Show(Action? cb = null, params object?[] args)
     {
         AudioAssistant.Shot("fw_info_open");
-        BorrowCoinView();
         Node.GetOrAdd<CanvasGroup>().Alpha = 1;
         base.Show(cb + EnableDiscountAbility, args);
         if (_pkg?.GetFirstEntry() is { } entry)
@@ -70,7 +68,6 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     public override void Hide(Action? cb = null, params object?[] args)
     {
         AudioAssistant.Shot("fw_info_close");
-        ReturnCoinView();
         base.Hide(cb, args);
     }
 
@@ -78,7 +75,6 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     public void HidePopUpLeaveBg()
     {
         Backdrop = null;
-        ReturnCoinView();
         base.Hide(() => mainPanel?.Active = false);
     }
 
@@ -123,7 +119,6 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
             return;
         }
         FillStoreData(package.Price, withUserStats: false);
-        LiftCoinView();
         if (package.entryData.Count == 1) bindView.Bind("limited-powerup", false);
         PriceTag.Init(package.Price);
     }
@@ -223,25 +218,19 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
         Node.GetOrAdd<CanvasGroup>().Alpha = 0;
     }
 
-    /// <summary>Draws the currency bar above the dimmed screen, until the popup hides.</summary>
-    internal void LiftCoinView()
+    /// <summary>
+    /// Shows the counter that the price is paid from, and the fashion power, above the dimmed screen. The currency bar
+    /// comes back when the popup has gone.
+    /// </summary>
+    /// <param name="bar">Null takes the current one, or makes one.</param>
+    /// <param name="place">Null leaves the bar where it is.</param>
+    internal CoinView BorrowCoinView(PriceType price, CoinViewAnchor anchor, CoinView? bar = null, Node? place = null)
     {
-        BorrowCoinView();
-        var above = new CoinViewProperties(canvas!, enabled: true);
-        above.sortingOrder++;
-        _coinView.Alive()?.SetProperties(above);
-    }
-
-    void BorrowCoinView()
-    {
-        if (_coinView.IsAlive()) return;
-        _coinView = CoinView.Current;
-        _coinViewProps = _coinView?.GetProperties();
-    }
-
-    void ReturnCoinView()
-    {
-        if (_coinViewProps != null) _coinView.Alive()?.SetProperties(_coinViewProps);
-        (_coinView, _coinViewProps) = (null, null);
+        loan ??= new CoinViewLoan(this, bar);
+        if (place != null) loan.Bar.Node.SetParent(place, keepWorld: false);
+        loan.Bar.SetAnchor(anchor);
+        loan.Bar.ApplySetupFlags(price, CoinView.Setups.FashionPower);
+        loan.Lift();
+        return loan.Bar;
     }
 }
