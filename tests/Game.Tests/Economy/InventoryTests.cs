@@ -107,6 +107,7 @@ public sealed class InventoryTests : EconomyTest
         Assert.Equal([160, 0, 12, 1], "coins diamonds booster_pin hat_thimble".Split().Select(CountOf));
         Assert.False(Inventory.AlreadyContains(Kind("neck_picnic").guid));
         Assert.Equal(Kind("hat_thimble").FashionPower, Inventory.FashionPowerAmount);
+        GameLoop.Step();
         Assert.Equal(Belongings(Document), Belongings(OnDisk()));
 
         static PatchData Change(string key, string kind, int by) =>

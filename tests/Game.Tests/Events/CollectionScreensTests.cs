@@ -1,5 +1,6 @@
 using Purlpaws.MonthlyCollection;
 using Purlpaws.MonthlyCollection.Views;
+using Purlpaws.Tests.Economy;
 
 namespace Purlpaws.Tests.Events;
 
@@ -230,18 +231,9 @@ public sealed class CollectionScreensTests : GameTest
         OpenShop();
         Tap(CellOf(offer));
         Play(1.5);
-        int kept = 0;
-        if (Nodes.First<BaseOfferPackPopupUI>() is { } popup) popup.onSuccessPurchase += ReadSave;
-        else Nodes.First<BuyYarnPackagePopup>()!.OnPurchaseComplete += ReadSave;
         Tap("Buy");
-        Assert.Equal(1, kept);
-
-        void ReadSave()
-        {
-            SaveFiles.Finish();
-            var saved = SaveGameAssistant.LoadUserProfile().persistedData.importantData.monthlyCollectionState!;
-            kept = saved.CurrentState.ShopStates!.Sum(static bought => bought.Purchased);
-        }
+        Assert.Equal(1, EconomyTest.OnDisk().importantData.monthlyCollectionState!.CurrentState.ShopStates!
+            .Sum(static bought => bought.Purchased));
     }
 
     [Theory]

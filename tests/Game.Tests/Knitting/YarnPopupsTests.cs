@@ -38,7 +38,9 @@ public sealed class YarnPopupsTests : GameTest
     {
         string piece = Outfitter.PutOnNeedles("jumper_digging", 31).referenceGUID;
         TimeKnittingManager.AccelerateTimeKnitting(piece, null);
-        Assert.Equal(UnbiasedTime.Now, EconomyTest.OnDisk().characterData.timeKnittingItems.Single().finishKnitTime);
+        var now = UnbiasedTime.Now;
+        GameLoop.Step();
+        Assert.Equal(now, EconomyTest.OnDisk().characterData.timeKnittingItems.Single().finishKnitTime);
     }
 
     [Fact]
@@ -130,6 +132,7 @@ public sealed class YarnPopupsTests : GameTest
         popup.UIOnApplyClick();
         popup.UIOnApplyClick();
 
+        GameLoop.Step();
         Assert.Equal(before + 2,
             EconomyTest.OnDisk().importantData.inventoryData.Single(saved => saved.guid == yarn.baseGUID).quantity);
         Play(2);
