@@ -111,7 +111,7 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
         var yarn = spool.AddOrnament("Yarn", "wardrobe/coil_thread").Fill();
         yarn.Alpha = 0;
         spool.AddOrnament("Cap", "wardrobe/coil_cap").Fill();
-        var price = tag.AddText("Price", "", originMaterial, new(110, 76)).At(0, -46);
+        var price = tag.AddText("Price", "", originMaterial, new(110, 76)).AsTimes().At(0, -46);
         var tie = tag.AddRect("Thread").Node.Add(new LineRenderer
         {
             Texture = Art.Get("knitting/tie"), StartWidth = ThreadWidth, EndWidth = ThreadWidth,

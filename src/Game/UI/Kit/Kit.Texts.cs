@@ -41,10 +41,10 @@ public static partial class Kit
         });
 
     /// <summary>
-    /// Shows a count with a multiplication sign: code writes "*3" or "x3", and the player reads "×3".
+    /// Shows a count with a multiplication sign: code writes "3", "*3" or "x3", and the player reads "×3".
     /// </summary>
-    public static TextProxy AsTimes(this TextProxy count) =>
-        count.Shown(static text => text.Replace('*', '×').Replace('x', '×'));
+    public static TextProxy AsTimes(this TextProxy count) => count.Shown(static text =>
+        text != "" && text.All(char.IsDigit) ? $"×{text}" : text.Replace('*', '×').Replace('x', '×'));
 
     /// <summary>
     /// Shows a count of what has been won with a plus sign, "+3", whatever sign code writes. Words stay as they are.

@@ -39,5 +39,10 @@ public sealed class ItemCounterUiController : Component
     {
         Value = Math.Clamp(Value, _minValue, _maxValue);
         _counterText.text = $"*{Value}";
+        ShowEnd(_minusButton, Value == _minValue);
+        ShowEnd(_plusButton, Value == _maxValue);
+
+        static void ShowEnd(RepeatableButton step, bool isAtEnd) =>
+            step.Node.Get<Image>()?.Sprite = Art.Get(isAtEnd ? "ui/button_grey_square" : "ui/button_second_square");
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     public required Button backBackGround { get; init; }
     public required Button applyButton { get; init; }
     public required Button plusButton { get; init; }
-    public required Button minusButton { get; init; }
+    public required KitButton minusButton { get; init; }
     public required Image transparentBg { get; init; }
     public required Image itemImage { get; init; }
     public required TextProxy itemTitle { get; init; }
@@ -166,6 +166,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     void DrawLabels(bool ignoreDiscount = false)
     {
         counterText.text = $"*{Kit.Digits(_counter)}";
+        minusButton.LooksDisabled = _counter == 1;
 
         promisedDiscount = GetDiscount();
         int discount = ignoreDiscount ? 0 : promisedDiscount;

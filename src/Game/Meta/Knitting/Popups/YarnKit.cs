@@ -27,8 +27,16 @@ static class YarnKit
     {
         var coil = UiBaseCoil.AddTo(parent);
         coil.countValue.text = Kit.Digits(count);
+        coil.CountOnPaper();
         coil.InitFromInventoryItem(yarn);
         return coil;
+    }
+
+    /// <summary>Makes the count of a coil dark, for light ground.</summary>
+    public static void CountOnPaper(this UiBaseCoil coil)
+    {
+        coil.countValue.Label!.Style = Theme.Count with { Size = 68 };
+        coil.countValue.At(0, -UiBaseCoil.Size.Y / 2 - 16);
     }
 
     /// <summary>Spreads the coils from left to right, round the top of the arc.</summary>

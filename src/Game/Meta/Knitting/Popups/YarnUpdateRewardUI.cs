@@ -46,7 +46,11 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
         var entries = coils.Select(static coil => CreateCoilEntry(coil.Key, coil.Value)).ToList();
         foreach (var (guid, count) in patterns) entries.Add(await CreatePatternEntry(guid, count));
         foreach (var entry in entries)
-            KnittingButton.AddTo(knittingTopButtonsRoot).Init(entry, updateCounters: true, silent: false);
+        {
+            var spool = KnittingButton.AddTo(knittingTopButtonsRoot);
+            spool.Init(entry, updateCounters: true, silent: false);
+            spool.View.CountOnPaper();
+        }
 
         radialLayout.CentreCoils();
         if (HiddenSpools == 0) return;
@@ -74,7 +78,7 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
                 Vertical = false,
                 Enabled = false,
             }),
-            radialLayout = area.AddRect("Wheel").At(0, 30).Scaled(WheelScale).AddCoilArc(),
+            radialLayout = area.AddRect("Wheel").At(0, 50).Scaled(WheelScale).AddCoilArc(),
             MoreLeft = AddArrow("More Left", Anchor.Left, 1),
             MoreRight = AddArrow("More Right", Anchor.Right, -1),
             _collectButton = window.Buttons.AddMainButton("Collect", "knitting/returned/collect"),

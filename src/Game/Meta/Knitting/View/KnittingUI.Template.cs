@@ -7,6 +7,9 @@ public sealed partial class KnittingUI
     // The mat's middle lies above the screen's; the wheel's lies below the screen's foot.
     const float MatY = 250, WheelY = -530, WheelRadius = 950, WheelHeight = 600;
 
+    /// <summary>How far the mat comes down when the wheel below it is no longer needed.</summary>
+    const float FinishedDrop = 110;
+
     /// <summary>The garment lies to the left of the mat's middle while its price tags hang beside it.</summary>
     const float GarmentAside = 70;
 
@@ -163,7 +166,7 @@ public sealed partial class KnittingUI
         var hurry = Group(timed, "Hurry").At(Anchor.Bottom, 0, 530);
         var accelerate = hurry.AddPriceButton("Finish Now", key: "knitting/timed/finish");
         var next = Group(timed, "Next").At(Anchor.Bottom, 0, 320);
-        var collect = Off(Group(screen, "Collect Panel").Fill());
+        var collect = Off(Group(screen, "Collect Panel").Fill(new Edges(0, 0, FinishedDrop, -FinishedDrop)));
         AddHeading(collect, "knitting/finished");
 
         var pillow = Group(screen, "Pillow");
@@ -224,7 +227,7 @@ public sealed partial class KnittingUI
             playButton = next.AddTextButton("Play On", ButtonKind.Second, "knitting/play_on").At(372, 0),
             _remindText = next.AddPhrase("Reminder", "knitting/remind", Theme.Text, new(1400, 150)).At(0, -180).Node,
             collectItempanel = collect,
-            collectButton = collect.AddRect("Place").At(Anchor.Bottom, 0, 480)
+            collectButton = collect.AddRect("Place").At(0, MatY - matSize.Y / 2 - 270)
                 .AddMainButton("Collect", "knitting/collect"),
 
             _spokes = needles,

@@ -53,6 +53,7 @@ public sealed partial class KnittingUI
         HideTimedPanel();
         FadeCanvasGroup(readyControlGroup, false, CGFadeTime);
         (collectItempanel.Alpha, collectItempanel.Node.Active, _godrays.Active) = (1, true, true);
+        knittingPanel.SlideYTo(-FinishedDrop, CGFadeTime);
         collectButton.Node.Parent!.PopIn();
         StopThreadsAnimations();
     }

@@ -60,7 +60,8 @@ public sealed class UiBaseCoil : Component
             viewRoot = spool.Node,
             coilThread = thread,
             ThreadCanvasGroup = thread.Node.Add(new CanvasGroup()),
-            countValue = coil.AddText("Count", "", Theme.Number with { Size = 60 }, new(Size.X, 84)).At(0, -Size.Y / 2),
+            countValue = coil.AddText("Count", "", Theme.Number with { Size = 60 }, new(Size.X, 84)).AsTimes()
+                .At(0, -Size.Y / 2),
             PlusSign = plus.Node,
             KnittingShadow = shadow,
             fakeButton = placeholder,
