@@ -3,7 +3,7 @@ namespace Purlpaws;
 public sealed partial class FashionLeadersUI
 {
     const int MostStars = 5;
-    const float Lift = 100, Feet = 560 + Lift, PetScale = 2.05f;
+    const float ArchTop = 1955, Lift = 100, Feet = 560 + Lift, PetScale = 2.05f;
 
     internal static void Register() => Templates.Register(Path, Build);
 
@@ -14,6 +14,9 @@ public sealed partial class FashionLeadersUI
         var hall = screen.AddRect("Hall").Fill();
         hall.Node.Add(new Canvas { SortingLayer = DrawLayers.Default });
         hall.AddImage("Wall", Art.Get("contest/leaders")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
+        // In a low window it would look out behind the title.
+        hall.AddOrnament("Rosette", "contest/leaders_rosette", new(256)).At(Anchor.Bottom, 0, ArchTop)
+            .OnlyInTallWindow(static () => ArchTop + 360);
         var tribune = hall.AddRect("Tribune").At(Anchor.Bottom, 0, Lift).Node
             .Add(new Skeleton { Data = SkeletonData.Get("contest/tribune") });
 

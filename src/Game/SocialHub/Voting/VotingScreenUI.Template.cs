@@ -53,7 +53,7 @@ public sealed partial class VotingScreenUI
             _backgroundBtn = background,
             _targetRoundText = screen.AddOrnament("Rounds", "contest/round", new(230)).At(Anchor.TopRight, -112, -118)
                 .Mirrored().AddText("Text", "", Theme.Number, new(130, 90)).At(0, 24),
-            _theme = screen.AddContestTheme("Theme").At(Anchor.Top),
+            _theme = screen.AddContestTheme("Theme").At(Anchor.Top, 0, -28),
             _podium = podium,
             _roundUi = banner,
             _catSpotsUI = relay,
