@@ -174,6 +174,7 @@ public sealed partial class GameWinUI
         view.SetTransparency(0);
         view.FadePart(1, 0.6f);
         if (amount > 1) _rewardAmountText.Say("win/amount", amount);
+        else (macroRewardItemRoot.Rect!.AnchoredPosition, macroRewardItemRoot.LocalScale) = (new(0, 55), new(1.35f));
     }
 
     IEnumerator OpenPrizes()

@@ -79,7 +79,7 @@ public sealed partial class GameWinUI
         var ways = Hidden(buttons.AddRect("Ways Out").Fill());
         var others = Hidden(buttons.AddRect("Others").Fill());
         var next = ways.AddRect("Next Place").At(0, ButtonsY).AddMainButton("Next", "win/next");
-        var indicator = next.AddRect("Next Level").At(Anchor.Right, -30, 8);
+        var indicator = next.AddRect("Next Level").At(Anchor.Right, -30, 8).Mirrored();
         // As on the map: a gold one would look like a price.
         var disc = indicator.AddOrnament("Disc", "map/button_passed", new(190));
         var (regular, endless) = (disc.AddRect("Regular"), AddOnDisc(disc, "Endless", "∞"));
@@ -134,9 +134,9 @@ public sealed partial class GameWinUI
             _regularLevelObjs = [regular.Node, title.Node],
             _unlimLevelObjs = [endless.Node, endlessTitle.Node],
             replayButton = ways.AddIconButton("Replay", ButtonKind.Second, "replay", size: Theme.Sizes.ButtonHeight)
-                .At(-510, ButtonsY),
+                .At(-510, ButtonsY).Mirrored(),
             playOnButton = Off(ways.AddIconButton("Play On", ButtonKind.Second, "play", size: Theme.Sizes.ButtonHeight)
-                .At(510, ButtonsY)),
+                .At(510, ButtonsY)).Mirrored(),
             smallCloseButton = ways.Node.Rect!.AddCloseButton().At(Anchor.TopRight, -110, -110),
             winStreakNext =
                 Off(others.AddRect("Streak Place").At(0, ButtonsY).AddMainButton("Continue", "win/streak_next")),
