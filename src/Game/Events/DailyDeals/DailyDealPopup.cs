@@ -26,7 +26,7 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
         Stand = itemImage.Node.Parent!.AddRect("Bonus");
         bonusItemImg = Stand.AddOrnament("Item", null, new(400));
         (bonusItemImg.KeepsShape, bonusItemImg.Enabled) = (true, false);
-        _fashionPower = Stand.AddTag("Fashion Power", "crown").At(370, -120);
+        _fashionPower = Stand.AddTag("Fashion Power", "crown").At(-345, 140);
         _fashionPowerText = _fashionPower.AddText("Amount", "", Theme.Number);
     }
 

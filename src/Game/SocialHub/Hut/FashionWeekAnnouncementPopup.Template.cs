@@ -68,7 +68,7 @@ public sealed partial class FashionWeekAnnouncementPopup
 
         UIRect AddPlace(string name) => theatre.AddRect(name).At(Anchor.Bottom, 0, floor).Scaled(1.15f);
 
-        TextProxy AddWords(string name, string key) => words.AddPhrase(name, key, Theme.Text, Vector2.Zero).Fill();
+        TextProxy AddWords(string name, string key) => words.AddPhrase(name, key, Theme.Heading, Vector2.Zero).Fill();
 
         // Shows one act and its words, and hides the others.
         Clip Act(string name, float length, UIRect? shown, TextProxy said)
@@ -115,7 +115,7 @@ public sealed partial class FashionWeekAnnouncementPopup
         {
             _icon = icon,
             _descriptionText = card
-                .AddText("Name", "", Theme.Heading with { Size = 36, LineSpacing = 1 }, new(230, 84))
+                .AddText("Name", "", Theme.Heading with { Size = 46, LineSpacing = 0.95f }, new(236, 96))
                 .At(Anchor.Bottom, 0, 78),
             _bgRegular = plain.Node,
             _bgBlue = blue.Node,

@@ -89,7 +89,7 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
         var unlocked = lines.AddPhrase("Unlocked", "shop/promotion/unlocked", Theme.Text);
         var gift = window.AddRow("Gift").Off();
         gift.AddPhrase("Text", "shop/promotion/gift", Theme.Text);
-        var gems = gift.AddTag("Gems", "diamond");
+        gift.AddIcon("Gems", "diamond", 96);
         return window.For(new ShopPromotionUI
         {
             _itemViewImage = picture,
@@ -97,7 +97,7 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
             _unlockedText = unlocked,
             _itemName = lines.AddText("Name", "", Theme.Heading),
             _gemObj = gift.Node,
-            _gemAmount = gems.AddText("Amount", "", Theme.Number),
+            _gemAmount = gift.AddText("Amount", "", Theme.Heading),
             _buyButton = window.AddBuyButton(out var price),
             _price = price,
             _crossButton = window.AddCloseButton(),

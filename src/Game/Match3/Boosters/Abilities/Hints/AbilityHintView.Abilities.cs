@@ -165,7 +165,9 @@ public sealed partial class AbilityHintView
         if (anim is not { } figure) return null;
         figure.SortingLayer = DrawLayers.Popup;
         figure.SortingOrder = _viewParams.canvasOrder + FigureOrder + PlayingOrder;
-        figure.Node.LocalScale = new Vector2(1.1f);
+        // Where no bowl stands, the play takes its room.
+        if (model.shouldShowPlate) figure.Node.LocalScale = new Vector2(1.1f);
+        else (figure.Node.LocalScale, figure.Node.LocalPosition) = (new(1.35f), new(0, -100));
         figure.EventReached += (_, moment) => OnAnimationEvent.SafeInvoke(moment.Name);
         return figure;
     }
