@@ -78,6 +78,9 @@ public sealed class WholePaymentTests : GameTest
             Entrant.AwaitEnd();
         }, static () => Entrant.Ask<WeekRewardsCollection?>(
             static answer => Entrant.Contest.CollectRewardsForPreviousWeek(answer, null))),
+        ["a milestone"] = (static () => { }, static () =>
+            MilestoneRewardsConfig.GrantAndClaimMilestoneReward(MilestoneRewardsConfig.Rewards.rewards[0], true)),
+        ["the start balance"] = (static () => { }, TutorialHelper.RewardStartBalance),
         ["a chest"] = (static () => { },
             static () => LevelsExtraRewardsConfig.TryPay(LevelsExtraRewardsConfig.Rewards.rewardsList[0])),
     };
