@@ -24,6 +24,10 @@ public sealed partial class LoadingSceneUI
         var content = screen.AddRect("Content").Fill();
         content.AddOrnament("Curtain", "curtain/fall", new(Screen.Width, CurtainHeight)).WithPivot(Anchor.Bottom)
             .At(Anchor.Bottom, 0, -Hem);
+        var band = new Vector2(Screen.Width, 324);
+        // The lower one hangs clear of the bar with the tabs.
+        content.AddOrnament("Upper Band", "curtain/band", band).WithPivot(Anchor.Top).At(Anchor.Top, 0, -110);
+        content.AddOrnament("Lower Band", "curtain/band", band).WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, 360);
         AddChips(content.AddRect("Chips").At(0, 270));
         var text = content.AddText("Title", "", title, new(1340, 330)).At(0, -20);
         var paw = content.AddRect("Paw").At(0, -330);
