@@ -67,8 +67,8 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     {
         if (!CanCollectAll) return;
         _collectAllButton.Interactable = false;
-        _collectAllButtonCanvas.FadeTo(0, fadeInDuration);
-        Paper.CloseButtonsGap();
+        // The paper closes when the button has gone, or the button would lie on the text above it.
+        _collectAllButtonCanvas.FadeTo(0, fadeInDuration).Completed(Paper.CloseButtonsGap);
     }
 
     /// <summary>Opens the ball with that index, which has this item in it.</summary>

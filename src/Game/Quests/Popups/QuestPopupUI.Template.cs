@@ -171,8 +171,8 @@ public partial class QuestPopupUI
             WearableName = paid.AddText("Wearable", "", Theme.Heading, new(900, 100)).Off().At(0, -60),
             _questCompleteRewardDescription = paid.AddText("Name", "", Theme.Heading, new(340, 260)).Off().At(380, 0),
             _multipleFinishCountText = AddCount(paid, 290, 90).AsGain(),
-            // Between the ribbon and the party's picture.
-            _partyRewardCompleteText = paper.AddText("Party", "", Theme.Text, new(1000, 84)).Off().At(0, 668),
+            // A party has no progress, and leaves its place below the title.
+            _partyRewardCompleteText = content.AddText("Party", "", Theme.Text, new(740, 100)).Off().At(140, 555),
             _multipleFinishFadeDelay = 1.6f,
 
             _letsGo = Foot(paper.AddMainButton("Go", LetsGoTextKey)),
