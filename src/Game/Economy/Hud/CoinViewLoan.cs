@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The currency bar while a view has it: the view may change all about it, and it comes back as it was. That happens by
-/// itself when the view has hidden or is destroyed. Loans of one bar may overlap, and end in any order.
+/// itself when the view leaves or is destroyed. Loans of one bar may overlap, and end in any order.
 /// </summary>
 public sealed class CoinViewLoan
 {
@@ -22,7 +22,7 @@ public sealed class CoinViewLoan
         Bar = bar ?? CoinView.Prefab.Instantiate();
         if (bar == null) Bar.Node.SetParent(borrower.Node, keepWorld: false);
         Bar.loans.Add(this);
-        borrower.OnGone += GiveBack;
+        borrower.OnLeave += GiveBack;
         borrower.Node.Doomed += GiveBack;
     }
 
@@ -53,7 +53,7 @@ public sealed class CoinViewLoan
         int place = Bar.loans.IndexOf(this);
         if (place < 0) return;
         Bar.loans.RemoveAt(place);
-        borrower.OnGone -= GiveBack;
+        borrower.OnLeave -= GiveBack;
         borrower.Node.Doomed -= GiveBack;
         if (!Bar.IsAlive()) return;
 

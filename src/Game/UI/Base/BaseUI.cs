@@ -26,8 +26,8 @@ public class BaseUI : Component
     /// <summary>The hiding has begun; an animation may still run.</summary>
     public event Action? OnAfterHide;
 
-    /// <summary>The hiding has ended. Those who asked for it are told next.</summary>
-    public event Action? OnGone;
+    /// <summary>The view begins to hide, and is switched off or destroyed afterwards.</summary>
+    public event Action? OnLeave;
 
     public Canvas? canvas { get; set; }
 
@@ -128,6 +128,7 @@ public class BaseUI : Component
         goesForGood |= forGood;
         if (isLeaving) return;
         isLeaving = true;
+        OnLeave.SafeInvoke();
         CoverUp();
         Hide(Gone, args);
     }
@@ -138,7 +139,6 @@ public class BaseUI : Component
         if (!isLeaving) return;
         int shown = timesShown;
         LeaveCover();
-        OnGone.SafeInvoke();
         TellGone();
         if (!this.IsAlive() || timesShown != shown) return;
         if (goesForGood) Node.Destroy();

@@ -220,7 +220,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     /// <summary>
     /// Shows the counter that the price is paid from, and the fashion power, above the dimmed screen. The currency bar
-    /// comes back when the popup has gone.
+    /// comes back when the popup leaves.
     /// </summary>
     /// <param name="bar">Null takes the current one, or makes one.</param>
     /// <param name="place">Null leaves the bar where it is.</param>
