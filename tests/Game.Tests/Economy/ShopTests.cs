@@ -293,6 +293,32 @@ public sealed partial class ShopTests : EconomyTest
         Assert.Equal((5000 - price, before + bought), (Coins, CountOf("booster_pin")));
     }
 
+    [Fact]
+    public void A_badge_comes_and_goes_with_the_stack_and_tells_its_percentage_alone()
+    {
+        Configuration.SetInt(nameof(ProjectParameters.BoosterStackMinAmont), 2);
+        Configuration.SetInt(nameof(ProjectParameters.BoosterStackDiscount), 10);
+        Visit();
+        Open(Sold("booster_pin"));
+        var popup = Nodes.First<BoostersPopupUI>()!;
+        string many = popup.counterText.text;
+        AssertBadge(true);
+        Tap("Fewer");
+        AssertBadge(false);
+        Assert.NotEqual(many.TrimStart('2'), popup.counterText.text.TrimStart('1'));
+        Tap("More");
+        AssertBadge(true);
+        Assert.Equal(many, popup.counterText.text);
+
+        void AssertBadge(bool isThere)
+        {
+            Play(1);
+            Assert.Equal(isThere, popup._ribbonDiscount.Node.Active);
+            Assert.Equal(isThere, popup._stackDiscountBadgeGroup.Node.Active);
+            Assert.Equal(isThere ? 0 : 1, popup.priceTag.discountAmountGroup!.Alpha);
+        }
+    }
+
     [Theory]
     [InlineData(Footprint.PopupOffer)]
     [InlineData(Footprint.PopupWelcomeBack)]

@@ -19,6 +19,9 @@ public class LevelLossTests : LevelFlowTest
 
         var offer = LevelWay.RunOutOfMoves();
         int left = 50 - int.Parse(offer.noMoreMovesButton.Amount.text);
+        Assert.Contains("5", offer._moreMovesBtnTxt.text);
+        Assert.Equal("+1", offer._discountAbilityAnchor.GetBelow<MoreMoveBonusUI>()!._countText.text);
+        Assert.NotNull(offer._discountAbilityAnchor.GetBelow<PowerupUI>());
         Tap("Buy");
         offer.onAddMovesPress!();
         offer.Back();

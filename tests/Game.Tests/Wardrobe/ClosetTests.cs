@@ -113,7 +113,7 @@ public sealed class ClosetTests : GameTest
         }
         Input.FeedMove(PlaceOf(Egg));
         Play(0.5);
-        Assert.Equal((1, 0), (Cell(Egg)._infoImage.Alpha, Cell(Boat)._infoImage.Alpha));
+        Assert.Equal((1, 0.5f), (Cell(Egg)._infoImage.Alpha, Cell(Boat)._infoImage.Alpha));
     }
 
     [Theory]

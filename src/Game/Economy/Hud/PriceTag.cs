@@ -38,6 +38,17 @@ public class PriceTag : Component
     /// <summary>The percentage with its ground. It makes way for an ability's card, which tells as much.</summary>
     public CanvasGroup? discountAmountGroup { get; init; }
 
+    /// <summary>Whether the screen has a badge of its own for the percentage.</summary>
+    public bool IsPercentToldElsewhere
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowPercent();
+        }
+    }
+
     /// <summary>Gets the values of <see cref="IsDiscountActive"/> and <see cref="IsRealCurrency"/>.</summary>
     public Animator? discountAnimator { get; init; }
 
@@ -126,7 +137,7 @@ public class PriceTag : Component
     {
         KillCurrentBadge();
         discountBadgeRoot?.Active = true;
-        discountAmountGroup?.Alpha = 0;
+        ShowPercent();
         badge.SetParent(discountBadgeRoot);
         badge.LocalPosition = Vector2.Zero;
     }
@@ -136,7 +147,7 @@ public class PriceTag : Component
         if (discountBadgeRoot == null) return;
         Helpers.DestroyTransformChilds(discountBadgeRoot);
         discountBadgeRoot.Active = false;
-        discountAmountGroup?.Alpha = 1;
+        ShowPercent();
     }
 
     /// <summary>A routine that counts the price from one amount to another.</summary>
@@ -149,6 +160,9 @@ public class PriceTag : Component
             discountText?.text = digits;
         }).LivingWith(this);
     }
+
+    void ShowPercent() =>
+        discountAmountGroup?.Alpha = IsPercentToldElsewhere || discountBadgeRoot is { Active: true } ? 0 : 1;
 
     string Written(int amount, PriceType type)
     {

@@ -52,7 +52,7 @@ static class ShopKit
 
     /// <summary>Adds a field for a number, which stands between a minus and a plus.</summary>
     public static TextProxy AddNumberField(this IHasNode row) =>
-        row.AddInset("Field", new(480, Theme.Sizes.Touch)).AddText("Text", "", Theme.Count, new(440, 110)).AsTimes();
+        row.AddInset("Field", new(480, Theme.Sizes.Touch)).AddText("Text", "", Theme.Heading, new(440, 110));
 
     /// <summary>Adds the number of a thing in a shop window. It always has the same place and size.</summary>
     public static TextProxy AddAmount(this IHasNode stand) => stand.AddTimes("Count", 110).At(300, -130);

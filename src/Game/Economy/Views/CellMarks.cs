@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 static class CellMarks
 {
-    const float FootHeight = 144;
+    public const float FootHeight = 144;
 
     /// <summary>A rectangle for all that the foot may say, one thing at a time. Small cells have a small one.</summary>
     public static UIRect AddFoot(this IHasNode cell, Area place)

@@ -41,7 +41,7 @@ public sealed partial class Knitting
         popup.Show(null, new BindParams()
             .Add("txt-title", package.localizedName.value)
             .Add("txt-description", package.localizedDescription.value)
-            .Add("txt-count", entry.quantity > 1 ? $"×{entry.quantity}" : "")
+            .Add("txt-count", entry.quantity)
             .Add("obj-priceTag", package.Price)
             .Add("img-preview", view?.GetItemPart(PartNames.Main)?.itemPartSprite)
             .Add("btn-cross", () => DoClosePatternPopup(popup, null, withDelay: false))

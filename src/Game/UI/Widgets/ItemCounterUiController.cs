@@ -6,6 +6,8 @@ public sealed class ItemCounterUiController : Component
     public required RepeatableButton _minusButton { get; init; }
     public required RepeatableButton _plusButton { get; init; }
     public required TextProxy _counterText { get; init; }
+    public required LocalizedString _oneItemLocalizedString { get; init; }
+    public required LocalizedString _manyItemsLocalizedString { get; init; }
 
     public int _startValue { get; init; } = 1;
     public int _minValue { get; init; } = 1;
@@ -38,7 +40,7 @@ public sealed class ItemCounterUiController : Component
     void ClampAndShow()
     {
         Value = Math.Clamp(Value, _minValue, _maxValue);
-        _counterText.text = $"*{Value}";
+        _counterText.text = $"{Value} {(Value == 1 ? _oneItemLocalizedString : _manyItemsLocalizedString).value}";
         ShowEnd(_minusButton, Value == _minValue);
         ShowEnd(_plusButton, Value == _maxValue);
 

@@ -6,6 +6,7 @@ public abstract partial class ShopCurrencyTemplateBase
     protected readonly Node _root, _loadingRoot;
 
     protected readonly TextProxy _title, _badgeText;
+    protected readonly Image _badgeSecondLine;
     protected readonly UIRect _foot;
     protected readonly PriceButton _button;
 
@@ -37,6 +38,8 @@ public abstract partial class ShopCurrencyTemplateBase
         _badgeRoot = _root.AddOrnament("Badge", "shop/badge", new(290, 84)).At(Anchor.TopLeft, 144, -48);
         _badgeRoot.Node.LocalRotation = 4;
         _badgeText = _badgeRoot.AddText("Words", "", Theme.Number with { Size = 44 }, new(240, 70)).At(-12, 3);
+        _badgeSecondLine = _badgeRoot.AddOrnament("Second Line", "shop/badge@purple", new(230, 76)).At(-30, -76);
+        _badgeSecondLine.AddPhrase("Words", "shop/offer/off", Theme.Number with { Size = 44 }, new(180, 66)).At(-10, 3);
         _root.Active = false;
     }
 

@@ -52,6 +52,7 @@ public abstract partial class ShopCurrencyTemplateBase : Component
     protected virtual void ApplyBadge()
     {
         _badgeRoot.Node.Active = Pack.badgeType != BadgeType.None;
+        _badgeSecondLine.Node.Active = false;
         if (_badgeRoot.Node.Active) ShowBadge(Pack.badgeType, LocalizedString.Of($"badge_type/{Pack.badgeType}"));
     }
 

@@ -87,7 +87,9 @@ public sealed class ShopOfferTemplatePackage(UIRect cell) : ShopCurrencyTemplate
             return;
         }
 
-        _badgeRoot.Node.Active = Pack.GetPrice(Context).DiscountAmount >= 1;
-        ShowBadge(BadgeType.Off, LocalizedString.Of("shop/offer/off"));
+        bool isCheaper = Pack.GetPrice(Context).DiscountAmount >= 1;
+        _badgeRoot.Node.Active = _badgeSecondLine.Node.Active = _button.Price.IsPercentToldElsewhere = isCheaper;
+        var percent = new LocalizedString { localizationKey = PriceTag.DISCOUNT_KEY };
+        ShowBadge(BadgeType.Off, percent.Format(Pack.discountPerCent.Value));
     }
 }

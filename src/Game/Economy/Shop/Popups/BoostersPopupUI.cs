@@ -6,6 +6,9 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
 {
+    static readonly LocalizedString oneItem = new() { localizationKey = "shop/boosters/one" };
+    static readonly LocalizedString manyItems = new() { localizationKey = "shop/boosters/many" };
+
     Package _package = new();
     int _counter = 1;
 
@@ -22,6 +25,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     public required KitButton minusButton { get; init; }
     public required Image transparentBg { get; init; }
     public required Image itemImage { get; init; }
+    public required TextProxy _countImage { get; init; }
     public required TextProxy itemTitle { get; init; }
     public required TextProxy itemDescription { get; init; }
     public required TextProxy counterText { get; init; }
@@ -146,6 +150,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
         Node.Active = true;
         itemImage.ShowOrHide(picture);
         if (picture != null) itemImage.TakeSpriteSize();
+        _stackDiscountBadgeGroup.Node.Active = _ribbonDiscount.Node.Active = false;
         var own = Array.Find(_boosterDescriptions, description => description.boosterType == boosterType);
         itemDescription.text = (own?.localizedString ?? _package.localizedDescription).value;
         itemTitle.text = _package.localizedName.value;
@@ -165,10 +170,14 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
 
     void DrawLabels(bool ignoreDiscount = false)
     {
-        counterText.text = $"*{Kit.Digits(_counter)}";
+        counterText.text = $"{Kit.Digits(_counter)} {(_counter == 1 ? oneItem : manyItems).value}";
+        _countImage.text = $"*{Kit.Digits(_counter)}";
+        _stackDiscountAmount.Say(PriceTag.DISCOUNT_KEY, ProjectParameters.BoosterStackDiscount);
+        UpdateStackBadge();
         minusButton.LooksDisabled = _counter == 1;
 
         promisedDiscount = GetDiscount();
+        priceTag.IsPercentToldElsewhere = _IsStackCount && promisedDiscount == ProjectParameters.BoosterStackDiscount;
         int discount = ignoreDiscount ? 0 : promisedDiscount;
         priceTag.Init(_package.Price, _counter, discount: discount);
         HelpersUI.SetPurchasable(applyButton, _package.CanPay(discount, _counter));

@@ -10,6 +10,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
     const int StoredOrder = 25;
 
     readonly TextProxy _count, itemDescription;
+    readonly Image ribbonPack;
     readonly Node _contentPanel, _packageEntriesGroup, _anchorPin, _anchorRainbow;
     readonly Template _entryTemplate = new(PackageEntryView.Path);
 
@@ -18,7 +19,8 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
     public SpecialPackPopupUI(PopupWindow window, TextProxy? title = null) : base(window, title)
     {
         var stand = itemImage.Node.Parent!;
-        _count = stand.AddAmount();
+        ribbonPack = stand.AddOrnament("Pack Ribbon", "shop/badge@purple", new(250, 110)).At(300, -130);
+        _count = ribbonPack.AddText("Count", "", Theme.Number with { Size = 80 }, new(200, 100)).At(-12, 4).AsTimes();
         _anchorPin = stand.AddRect("Pin").At(-110, 0).Node;
         _anchorRainbow = stand.AddRect("Rainbow").At(110, 0).Node;
         itemDescription = window.AddText("Description", "", Theme.Text);
@@ -118,7 +120,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
     void ApplyLook(Package package)
     {
         bool isBoosterPack = package.itemType == ItemTag.BoosterPack;
-        _count.Node.Active = isBoosterPack;
+        ribbonPack.Node.Active = _count.Node.Active = isBoosterPack;
         _count.text = $"*{Kit.Digits(package.GetFirstEntry()?.quantity ?? 0)}";
 
         var place = _iconInitialPos + (isBoosterPack ? SpecialCaseSettings.ShopBoosterPackIconsOffset : default);

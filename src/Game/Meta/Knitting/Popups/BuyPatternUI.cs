@@ -44,7 +44,8 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         ButtonOf("btn-cross")?.Enabled = false;
     }
 
-    public void UpdateCountText() => countText.text = $"*{Count}";
+    public void UpdateCountText() =>
+        countText.text = $"{Count} {(Count == 1 ? YarnKit.OneSpool : YarnKit.ManySpools).value}";
 
     public void UpdatePriceText() => priceText.text = (Price * Count).ToString(CultureInfo.InvariantCulture);
 
@@ -55,7 +56,7 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         var field = window.AddYarnField(500);
         field.AddOrnament("Preview", null, new(370)).At(0, 30).BindTo("img-preview").KeepsShape = true;
         field.AddText("In One Pack", "", Theme.Count with { Size = 96 }, new(320, 134)).At(0, -146)
-            .BindTo("txt-count");
+            .BindTo("txt-count", "×0");
         window.AddText("Description", "", Theme.Text).BindTo("txt-description");
 
         var number = window.AddRow("Number", Theme.Space.Normal);

@@ -129,7 +129,7 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
         if (_package.itemType == ItemTag.YarnPack)
         {
             _title.text = item?.localizedName.value ?? "";
-            _description.Say("knitting/pack/enough");
+            _description.Say("knitting/pack/yarn", amount, _title.text);
             return;
         }
         _title.text = _package.localizedName.value;

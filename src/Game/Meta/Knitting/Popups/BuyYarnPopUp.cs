@@ -38,8 +38,6 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
     {
         _item = args is [InventoryItem yarn, ..] ? yarn : throw new ArgumentException("No yarn is given");
         _coil = _yarnAnchor.AddCoil(_item, _itemCounter.Value);
-        // The number stands between minus and plus.
-        _coil.countValue.Node.Active = false;
         _title.Say("ui/buy_yarn/title_yarnless", _item.item?.localizedName.value);
         _package = IsPlainYarn
             ? Core.Get<StoreDB>()?.FindPackageByGUID(GuidHelper.YarnRefillPackageId)
@@ -110,6 +108,8 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
             _minusButton = AddStep("Fewer", "minus"),
             _counterText = row.AddNumberField(),
             _plusButton = AddStep("More", "plus"),
+            _oneItemLocalizedString = YarnKit.OneSpool,
+            _manyItemsLocalizedString = YarnKit.ManySpools,
         });
 
         RepeatableButton AddStep(string name, string icon)
@@ -125,6 +125,7 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
     void FormatLabels()
     {
         int count = _itemCounter.Value;
+        _coil?.countValue.text = Kit.Digits(count);
         applyButton.Node.Active = _package != null;
         if (_package == null) return;
         discount = Math.Max(_package.discountPerCent, UserStats.Current.ThreadsDiscountAmount);

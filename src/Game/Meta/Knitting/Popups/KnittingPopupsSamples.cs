@@ -54,7 +54,7 @@ sealed class KnittingPopupsSamples : SampleSet
         Create<BuyPatternUI>(Footprint.PopupPattern).Show(null, new BindParams()
             .Add("txt-title", package.localizedName.value)
             .Add("txt-description", package.localizedDescription.value)
-            .Add("txt-count", "")
+            .Add("txt-count", 1)
             .Add("obj-priceTag", package.Price)
             .Add("img-preview", Dresser.Picture("pattern_hearts").GetPartSprite(EItemPartViewMode.ChestView)));
     }

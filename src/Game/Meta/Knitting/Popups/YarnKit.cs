@@ -8,6 +8,11 @@ static class YarnKit
 
     public const float ArcRadius = 1000;
 
+    /// <summary>The word after the number of spools.</summary>
+    public static readonly LocalizedString
+        OneSpool = new() { localizationKey = "knitting/coils/one" },
+        ManySpools = new() { localizationKey = "knitting/coils/many" };
+
     const float CoilScale = 1.15f;
 
     /// <summary>A field in the paper with a warm glow, for what a popup is about.</summary>

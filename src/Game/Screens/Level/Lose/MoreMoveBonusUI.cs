@@ -7,6 +7,9 @@ public sealed class MoreMoveBonusUI : Component
 
     public required ItemTile Tile { get; init; }
 
+    public Image _sprite => Tile.Picture;
+    public TextProxy _countText => Tile.Count;
+
     public void Setup(ChipType chipType, int count, Node parent) => Setup(GetIconSprite(chipType), count, parent);
 
     public void Setup(BoosterType boosterType, int count, Node parent) =>
@@ -41,6 +44,7 @@ public sealed class MoreMoveBonusUI : Component
     void Setup(Sprite picture, int count, Node parent)
     {
         Tile.Show(picture, count);
+        _countText.text = $"+{count}";
         Node.SetParent(parent, keepWorld: false);
         Node.Rect!.AnchoredPosition = Vector2.Zero;
     }

@@ -31,7 +31,7 @@ public sealed partial class NoMoreMovesUI
         var stake = warning.AddInset("Stake", new(0, StakeHeight)).FullWidth();
         stake.AddOrnament("Glow", "board/fx/glow", new(600, StakeHeight)).Color = Theme.Colors.Reward;
 
-        var buy = window.Buttons.AddPriceButton("Buy", key: "knitting/play_on");
+        var buy = window.Buttons.AddPriceButton("Buy", key: "offer/title");
         buy.Node.Get<LayoutElement>()!.PreferredWidth = 780;
         // Below the row, where the price leaves no room.
         var giveUp = window.Panel.Frame.AddPlainButton("Give Up", "offer/give_up");
@@ -57,6 +57,7 @@ public sealed partial class NoMoreMovesUI
             _streakRoot = StakeTag.AddTo(window, "Streak", StakeTag.Streak),
             _goldenFishesLabelRoot = StakeTag.AddTo(window, "Golden Fishes", StakeTag.Fish),
             noMoreMovesButton = buy,
+            _moreMovesBtnTxt = buy.Caption,
             discountAbilityParent = buy.Price.discountBadgeRoot!,
             _keepPlayingButton = window.Buttons.AddMainButton("Keep Playing", "pause/back", icon: "play"),
             GiveUpButton = giveUp,

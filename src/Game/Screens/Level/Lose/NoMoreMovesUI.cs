@@ -44,6 +44,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     // The offer
     public required Node OfferPage { get; init; }
     public required TextProxy noMoreMovesText { get; init; }
+    public required TextProxy _moreMovesBtnTxt { get; init; }
     public required TextProxy Amount { get; init; }
     public required Image AmountIcon { get; init; }
     public required Node levelTarget { get; init; }
@@ -92,6 +93,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         int amount = isTimed ? reward.moves * SessionAssistant.SecondsForMove : reward.moves;
         Amount.text = $"+{amount}";
         AmountIcon.Sprite = Art.Get(isTimed ? "ui/icon_clock" : "ui/icon_moves");
+        _moreMovesBtnTxt.Say(isTimed ? "offer/seconds" : "offer/moves", amount);
         if (isTimed) noMoreMovesText.Say("offer/title_time");
         if (microProgress != 0) _streakRoot.ShowStreak(microProgress);
     }
@@ -217,16 +219,25 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
 
     void TryAnimateAbilities()
     {
+        var stats = UserStats.Current;
         var row = _discountAbilityAnchor;
         foreach (var (type, count) in _reward.boosters ?? []) NewBonus().Setup(type, count, row);
         foreach (var (type, count) in _reward.chips ?? []) NewBonus().Setup(type, count, row);
-        if (UserStats.Current.ExtraMovesBonusEnabled) NewBonus().Setup(ChipType.SimpleBomb, 1, row);
+        if (stats.ExtraMovesBonusEnabled) AddAbility(stats.GetAbility(AbilityType.ExtraMovesBonus));
         row.Active = row.Children.Count > 0;
         if (row.Active) foreach (var card in Cards) card.Rect!.Height = CardHeight + ExtrasHeight;
         foreach (var (i, bonus) in row.Children.Index()) bonus.PopIn(BonusDelay + i * BonusGap);
         discountAbilityParent.PopIn(BonusDelay + row.Children.Count * BonusGap);
 
         static MoreMoveBonusUI NewBonus() => Helpers.CreateInstance<MoreMoveBonusUI>(Footprint.MoreMovesBonusUI)!;
+
+        void AddAbility(Ability? ability)
+        {
+            var place = row.AddRect("Ability", new(MoreMoveBonusUI.TileSize));
+            var card = PowerupUI.Create(ability, place.Node);
+            card.DestroyCanvas();
+            card.Node.LocalScale = place.Size / PowerupUI.Size;
+        }
     }
 
     void TurnPage(bool toWarning)

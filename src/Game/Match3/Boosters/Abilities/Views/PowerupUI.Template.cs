@@ -34,6 +34,9 @@ public sealed partial class PowerupUI
         power.AddIcon("Crown", "crown", 80).At(Anchor.Left, -32, 4);
 
         var discount = picture.AddBadge("Discount").WithPivot(Anchor.Center).At(0, NumberY).Scaled(1.2f);
+        var words = discount.Node.Get<Stack>()!;
+        words.Spacing = Theme.Space.Tiny;
+        words.Reversed = LocalizationAssistant.IsArabic; // there the word comes before the number
 
         var view = new PowerupUI
         {
@@ -43,6 +46,7 @@ public sealed partial class PowerupUI
             background = picture,
             _clickBtn = picture.Node.Add(new Button { Look = ControlLook.None }),
             Discount = discount,
+            _discountSufixText = words.AddPhrase("Off", "ability/card/off", Theme.Number with { Size = 36 }),
             _modifierText = Off(picture.AddText("Plus", "", Theme.Number with { Size = 76 }, new(240, 100)).At(0, NumberY)),
             fashionPowerLockRoot = Off(padlock).Node,
             _fashionPowerInfo = Off(needs),

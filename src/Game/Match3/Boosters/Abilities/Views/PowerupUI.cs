@@ -12,7 +12,10 @@ public sealed partial class PowerupUI : Component
 
     /// <summary>The ability's picture.</summary>
     public required Image background { get; init; }
+
+    /// <summary>The percentage and the word after it.</summary>
     public required Badge Discount { get; init; }
+    public required TextProxy _discountSufixText { get; init; }
     public required TextProxy _modifierText { get; init; }
 
     /// <summary>Sparks when the ability acts.</summary>
@@ -28,6 +31,8 @@ public sealed partial class PowerupUI : Component
 
     public Ability? Ability { get; private set; }
     public string Description { get; private set; } = "";
+
+    public TextProxy _discountText => Discount.Text;
 
     public bool IsLocked => _fashionPowerInfo.Node.Active;
 
@@ -144,7 +149,7 @@ public sealed partial class PowerupUI : Component
             or AbilityType.ExtraYarnDaily;
         Discount.Node.Active = isDiscount;
         _modifierText.Node.Active = isPlus;
-        if (isDiscount) Discount.Text.Say(PriceTag.DISCOUNT_KEY, UserStats.GetAbilityModifier(ability));
+        if (isDiscount) _discountText.text = $"{UserStats.GetAbilityModifier(ability)}%";
         if (isPlus) _modifierText.text = $"+{UserStats.GetAbilityModifier(ability)}";
     }
 

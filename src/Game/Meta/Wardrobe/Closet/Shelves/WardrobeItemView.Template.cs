@@ -7,7 +7,8 @@ public sealed partial class WardrobeItemView
     /// <summary>The top of the shelf, seen from the middle of the cell.</summary>
     public const float ShelfHeight = -79;
 
-    const float LockedAlpha = 0.55f;
+    const float LockedAlpha = 0.55f, InfoAtRest = 0.5f;
+    const float MarkSize = 92, MarkX = 14, MarkY = -48;
 
     /// <summary>The area of the cell's foot: on the shelf's front, where it covers nothing.</summary>
     static readonly Area footPlace = Area.Around(new(0, ShelfHeight - 82), new(322, 110));
@@ -27,13 +28,13 @@ public sealed partial class WardrobeItemView
     public required Node boxHolder { get; init; }
     public required Node boxRoot { get; init; }
 
-    // In the upper left corner, never two at a time.
+    // In the upper left corner, one below the other.
     public required Node _selectionMark { get; init; }
     public required Node _newLabel { get; init; }
 
     public required Node _selectionGlow { get; init; }
 
-    // On the foot, never two at a time.
+    // On the foot, one at a time.
     public required PriceTag price { get; init; }
     public required Node restrictionHolder { get; init; }
     public required TextProxy restrictionText { get; init; }
@@ -41,17 +42,19 @@ public sealed partial class WardrobeItemView
     public required KitButton _completeButton { get; init; }
     public required BaseTimer _timer { get; init; }
 
-    /// <summary>The piece is only lent until the next contest begins.</summary>
+    /// <summary>
+    /// The piece is only lent until the next contest begins. It stands above the foot if that has more to say.
+    /// </summary>
     public required Node _activeUntilNextFwBage { get; init; }
 
-    /// <summary>Opens the popup about the garment. Its icon is only shown while the pointer is on the cell.</summary>
+    /// <summary>Opens the popup about the garment. Its icon is faint until the pointer is on the cell.</summary>
     public required Button _infoButton { get; init; }
 
     public required Image _infoImage { get; init; }
 
     internal static WardrobeItemView AddTo(IHasNode parent)
     {
-        const float markSize = 92, markX = 14, markY = -48, infoX = -62, infoY = -62;
+        const float infoX = -62, infoY = -62;
         var cell = parent.AddElement("Garment", Size, new TouchArea());
         var waiting = cell.AddRect("Loading");
         var data = cell.AddRect("Data");
@@ -62,9 +65,9 @@ public sealed partial class WardrobeItemView
 
         var marks = data.AddRect("Marks", Size);
         marks.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = MarksOrder });
-        var worn = marks.AddIcon("Worn", "done", markSize).WithPivot(Anchor.Left).At(Anchor.TopLeft, markX, markY);
+        var worn = marks.AddIcon("Worn", "done", MarkSize).WithPivot(Anchor.Left).At(Anchor.TopLeft, MarkX, MarkY);
         var info = marks.AddElement("Info", new(Theme.Sizes.Touch), new TouchArea()).At(Anchor.TopRight, infoX, infoY);
-        var infoIcon = info.AddIcon("Icon", "info", markSize);
+        var infoIcon = info.AddIcon("Icon", "info", MarkSize);
 
         var foot = marks.AddFoot(footPlace);
         var price = foot.AddFootPrice();
@@ -92,7 +95,7 @@ public sealed partial class WardrobeItemView
             boxHolder = box,
             boxRoot = new Node("Contents", box) { LocalPosition = new(0, 54) },
             _selectionMark = worn.Mirrored().Node,
-            _newLabel = marks.AddNewMark(markX, markY).Node,
+            _newLabel = marks.AddNewMark(MarkX, MarkY).Node,
             _selectionGlow = glow.Node,
             price = price.Price,
             restrictionHolder = restriction.Node,

@@ -99,11 +99,10 @@ public sealed partial class WardrobeItemView : Component
         }
 
         _infoButton.Node.Active = isOwned && !Data.IsKnittingItem;
-        // No level brings what only an event gives; a quest gives the other patterns.
+        // No level brings what only an event gives.
         bool isPrize = Data is { IsKnittingItem: true, Item.IsSpecialOrigin: true };
-        restrictionHolder.Active = !isOwned && (Data.IsKnittingItem || !Data.IsAvalable);
+        restrictionHolder.Active = !isOwned && (isPrize || !Data.IsAvalable);
         if (isPrize) restrictionText.Say("wardrobe/event");
-        else if (Data.IsAvalable) restrictionText.Say("wardrobe/quest");
         else restrictionText.Say("wardrobe/level", Data.RequiredLevel + 1);
         boxHolder.GetOrAdd<CanvasGroup>().Alpha = restrictionHolder.Active ? LockedAlpha : 1;
         ShowPrice(!isOwned && Data.IsAvalable && !Data.IsKnittingItem ? Data.StoreData : null);
@@ -129,7 +128,7 @@ public sealed partial class WardrobeItemView : Component
     {
         if (_checkKnitting && TimeKnittingManager.ItemIsReady(_refGuid)) ShowKnittingState();
         float step = Time.UnscaledDelta / Theme.Motion.Quick;
-        _infoImage.Alpha = Math.Clamp(_infoImage.Alpha + (itemButton.IsHovered ? step : -step), 0, 1);
+        _infoImage.Alpha = Math.Clamp(_infoImage.Alpha + (itemButton.IsHovered ? step : -step), InfoAtRest, 1);
     }
 
     protected override void OnDestroy() => DropPicture();
@@ -176,7 +175,9 @@ public sealed partial class WardrobeItemView : Component
     void ShowMark()
     {
         _selectionMark.Active = _selectionGlow.Active = isWorn;
-        _newLabel.Active = isNew && !isWorn;
+        _newLabel.Active = isNew;
+        var corner = _newLabel.Rect!;
+        corner.AnchoredPosition = new(corner.AnchoredPosition.X, isWorn ? MarkY - MarkSize : MarkY);
     }
 
     void ShowKnittingState()
@@ -188,7 +189,9 @@ public sealed partial class WardrobeItemView : Component
         _completeButton.Node.Active = isReady;
         _timer.Node.Active = _checkKnitting = isOnNeedles && !isReady;
         if (_checkKnitting) _timer.Setup(TimeKnittingManager.GetFinishKnitTime(_refGuid));
-        _activeUntilNextFwBage.Active = Data is { IsInvetoryItem: true, CanBeKnitted: false }
-            && Core.GetOrDefault<IGlobalConfig>()?.FashionWeek.CleanupItemsAtWeekStart?.Contains(Data.Item.guid) == true;
+        _activeUntilNextFwBage.Active = Core.GetOrDefault<IGlobalConfig>()?.FashionWeek.CleanupItemsAtWeekStart
+            ?.Contains(Data.Item.guid) == true;
+        bool isFootFree = Data is { IsInvetoryItem: true, CanBeKnitted: false };
+        _activeUntilNextFwBage.LocalPosition = new(0, isFootFree ? 0 : CellMarks.FootHeight);
     }
 }
