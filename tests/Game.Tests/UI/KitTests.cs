@@ -216,4 +216,17 @@ public class KitTests : GameTest
         Assert.Equal(1, clicks);
         Assert.Empty(Nodes.All<Tooltip>());
     }
+
+    [Theory]
+    [InlineData("3", "×3")]
+    [InlineData("*12", "×12")]
+    [InlineData("x1.5", "×1.5")]
+    [InlineData("+2", "+2")]
+    [InlineData("", "")]
+    public void A_count_reads_the_same_however_code_writes_it(string written, string read)
+    {
+        var count = screen.AddText("Count", "", Theme.Count).AsTimes();
+        count.text = written;
+        Assert.Equal((written, read), (count.text, count.Label!.Text));
+    }
 }

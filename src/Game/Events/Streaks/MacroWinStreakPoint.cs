@@ -28,7 +28,7 @@ public sealed class MacroWinStreakPoint : Component
         var face = mark.AddOrnament("Face", "win/mark", new(Size));
         var gold = face.AddOrnament("Gold", "win/mark_gold", new(Size));
         var number = face.AddText("Number", "", Theme.Heading with { Size = 50 }, new(0.72f * Size)).At(0, 3);
-        var tick = face.AddIcon("Tick", "check", 70).At(80, 0);
+        var tick = face.AddIcon("Tick", "check", 70).At(80, 0).Mirrored();
         var anim = mark.Add(new ClipPlayer { PlaysByItself = false });
         anim.Clips.AddRange(
             new Clip(noSign, 0.1f).Fade(gold, (0, 0)).Fade(tick, (0, 0)),
