@@ -1,9 +1,12 @@
 namespace Purlpaws;
 
-/// <summary>The count on the Quest tab: calm for new quests, aglow and restless for those that are done.</summary>
+/// <summary>The count on the Quest tab: calm for new quests, golden and restless for those that are done.</summary>
 public sealed class QuestBadge : Component
 {
     bool _isInCompleteQuestsMode;
+
+    static Sprite _newQuestsBackground => Art.Get("ui/badge");
+    static Sprite _completeQuestsBackground => Art.Get("ui/badge_gold");
 
     public required Badge Count { get; init; }
     public required Node _badgeGlow { get; init; }
@@ -20,6 +23,7 @@ public sealed class QuestBadge : Component
 
     public void UpdateBadge()
     {
+        Count.Node.Get<Image>()!.Sprite = _isInCompleteQuestsMode ? _completeQuestsBackground : _newQuestsBackground;
         _badgeGlow.Active = _isInCompleteQuestsMode;
         if (_isInCompleteQuestsMode) _animation.Play();
         else StopAnimation();

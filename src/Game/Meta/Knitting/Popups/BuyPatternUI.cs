@@ -13,6 +13,7 @@ public sealed class BuyPatternUI : AnimatedUIBackable
     /// </summary>
     public required BindView bindView { get; init; }
 
+    public required KitButton Fewer { get; init; }
     public required TextProxy countText { get; init; }
     public required TextProxy priceText { get; init; }
 
@@ -44,8 +45,11 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         ButtonOf("btn-cross")?.Enabled = false;
     }
 
-    public void UpdateCountText() =>
+    public void UpdateCountText()
+    {
         countText.text = $"{Count} {(Count == 1 ? YarnKit.OneSpool : YarnKit.ManySpools).value}";
+        Fewer.LooksDisabled = Count == 1;
+    }
 
     public void UpdatePriceText() => priceText.text = (Price * Count).ToString(CultureInfo.InvariantCulture);
 
@@ -60,7 +64,8 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         window.AddText("Description", "", Theme.Text).BindTo("txt-description");
 
         var number = window.AddRow("Number", Theme.Space.Normal);
-        number.AddIconButton("Fewer", ButtonKind.Second, "minus").BindTo("btn-minus");
+        var fewer = number.AddIconButton("Fewer", ButtonKind.Second, "minus");
+        fewer.BindTo("btn-minus");
         var count = number.AddNumberField();
         number.AddIconButton("More", ButtonKind.Second, "plus").BindTo("btn-plus");
 
@@ -71,6 +76,7 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         return window.For(new BuyPatternUI
         {
             bindView = window.Panel.Frame.Node.Add(new BindView()),
+            Fewer = fewer,
             countText = count,
             priceText = buy.Amount,
         });
