@@ -116,10 +116,29 @@ public sealed partial class Painter
 
     void DrawImage(Sprite sprite, SKRect from, SKRect into)
     {
+        if (into.Width * pixelsPerOwnUnit > Screen.WindowWidth && Canvas.TotalMatrix.SkewX != 0
+            && !sprite.IsPacked && from == sprite.Part)
+        {
+            FillWith(sprite, into);
+            return;
+        }
         // Packed ones have smaller copies instead of mipmaps.
         bool isSmall = !sprite.IsPacked && into.Width * pixelsPerOwnUnit < from.Width / 2;
         if (isSmall) Canvas.DrawImage(sprite.ImageToShrink, from, into, smoothAndSmall, paint);
         else Canvas.DrawImage(sprite.Image, from, into, Smooth, paint);
+    }
+
+    /// <summary>
+    /// Paints a turned sprite that reaches far out of the window. Mesa's driver for machines without a graphics card
+    /// bends such a picture where it cuts it off; a fill has no corners outside.
+    /// </summary>
+    void FillWith(Sprite sprite, SKRect into)
+    {
+        using var shader = sprite.BoundedShader.WithLocalMatrix(SKMatrix.CreateTranslation(into.Left, into.Top)
+            .PreConcat(SKMatrix.CreateScale(into.Width, into.Height)));
+        paint.Shader = shader;
+        Canvas.DrawPaint(paint);
+        paint.Shader = null;
     }
 
     bool usedSoftening;

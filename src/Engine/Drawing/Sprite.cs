@@ -7,7 +7,7 @@ public class Sprite
 {
     Sheet? sheet;
     SKRect part;
-    SKShader? shader, repeatedShader;
+    SKShader? shader, repeatedShader, boundedShader;
     int shaderVersion;
 
     /// <summary>Shows an image of the caller's; by default a pixel is a unit.</summary>
@@ -74,6 +74,9 @@ public class Sprite
     /// <summary>The pixels as paint that is repeated without end in all directions.</summary>
     internal SKShader RepeatedShader => ShaderOf(ref repeatedShader, SKShaderTileMode.Repeat);
 
+    /// <summary>The pixels as paint for the square from (0, 0) to (1, 1), with nothing around it.</summary>
+    internal SKShader BoundedShader => ShaderOf(ref boundedShader, SKShaderTileMode.Decal);
+
     SKShader ShaderOf(ref SKShader? kept, SKShaderTileMode tiles)
     {
         var pixels = Pixels;
@@ -103,7 +106,8 @@ public class Sprite
     {
         shader?.Dispose();
         repeatedShader?.Dispose();
-        shader = repeatedShader = null;
+        boundedShader?.Dispose();
+        shader = repeatedShader = boundedShader = null;
     }
 
     Sheet Pixels

@@ -123,6 +123,29 @@ public class OrderTests : DrawingTest
         for (int at = -18; at < 18; at++) Assert.Equal(("ffffff", "ffffff"), (At(at, 0), At(0, at)));
     }
 
+    [Theory]
+    [InlineData(30, "ff0000", "0000ff")]
+    [InlineData(210, "0000ff", "ff0000")]
+    public void A_turned_picture_may_be_larger_than_the_window(float angle, string above, string below)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(200, 200));
+        surface.Canvas.Clear(SKColors.Red);
+        surface.Canvas.ClipRect(new SKRect(0, 100, 200, 200));
+        surface.Canvas.Clear(SKColors.Blue);
+        var halves = new Node("Halves") { LocalRotation = angle, LocalScale = new Vector2(1.25f) }
+            .Add(new SpriteRenderer { Sprite = new Sprite("halves", surface.Snapshot()) });
+
+        Draw();
+
+        // Its middle line rises by 46 pixels over 80, and its corners end before those of the window.
+        Assert.Equal((above, below, above, below), (At(80, 60), At(80, 30), At(-80, -30), At(-80, -60)));
+        Assert.Equal(("000000", "000000"), (At(85, 155), At(-85, -155)));
+
+        halves.Color = new Color(1, 1, 1, 0.5f);
+        Draw();
+        Assert.Equal(above == Red ? "800000" : "000080", At(0, 40));
+    }
+
     [Fact]
     public void One_that_fails_is_logged_and_the_others_are_drawn()
     {
