@@ -3,8 +3,6 @@ namespace Purlpaws.Tests.Analytics;
 /// <summary>What the makers get from a game that is really played.</summary>
 public class JourneyTests : AnalyticsTest
 {
-    static SessionAssistant Session => Core.Get<SessionAssistant>()!;
-
     [Fact]
     public void A_first_evening_gives_each_event_once_and_in_order()
     {

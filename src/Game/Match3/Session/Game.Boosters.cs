@@ -3,8 +3,6 @@ namespace Purlpaws;
 // Buying a booster in the middle of a level.
 public sealed partial class Game
 {
-    BoostersPopupUI? boosterPopup;
-
     /// <summary>Offers a booster that the player has none of; the level waits meanwhile.</summary>
     void ShowPurchasePopup(string itemGuid)
     {
@@ -14,7 +12,6 @@ public sealed partial class Game
             return;
         }
         if (Helpers.CreateInstance<BoostersPopupUI>(Footprint.PopupBoosters) is not { } popup) return;
-        boosterPopup = popup;
         var (session, bus) = (Core.Get<SessionAssistant>()!, Core.Get<SessionEventBus>()!);
         var purse = CoinView.Prefab.Instantiate(popup.coinsParent);
         purse.SetAnchor(CoinView.Anchor.Game_BoostersPopup);
