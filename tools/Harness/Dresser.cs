@@ -19,7 +19,7 @@ public static class Dresser
     {
         Stage.SkipAchievements();
         var inventory = Core.Get<Inventory>()!;
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.currentLevel = level;
+        PlayerSave.Important.currentLevel = level;
         inventory.DecCount(inventory.CoinsItem, inventory.CoinsItem.quantity);
         inventory.IncCount(inventory.CoinsItem, coins);
         Core.Get<UIBottomPanelManager>()!.ShowUI(animated: false);

@@ -14,7 +14,7 @@ public static class Knitter
     /// <summary>A player of level 25 with that much of each plain yarn that is open, and of those patterns.</summary>
     public static void Stock(int yarn, int coins = 0, params string[] patterns)
     {
-        var saved = Core.Get<ProfileAssistant>()!.userProfile.persistedData;
+        var saved = PlayerSave.Document;
         (saved.importantData.currentLevel, saved.questProgressData.FTUECompleted) = (25, true);
         foreach (var coil in Inventory.GetAvailableColorCoils().Values) Set(coil, yarn);
         foreach (string name in patterns) Set(Belongings.GetOrCreateInventoryItemByGUID(Dresser.Kind(name).guid), yarn);

@@ -3,7 +3,6 @@ namespace Purlpaws.Tools;
 /// <summary>Brings the player of a running game to a place of the map.</summary>
 public static class MapVisit
 {
-    static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 
     /// <summary>The party of the first world.</summary>
     public static Quest Party => PartyCalled("lane_party");
@@ -16,7 +15,7 @@ public static class MapVisit
         var profile = Core.Get<ProfileAssistant>()!;
         for (int won = 1; won < level; won++) profile.userProfile.SetStars(won, 3 - won % 3);
         profile.AddLevel(level - profile.CurrentLevel);
-        var saved = Saved.importantData;
+        var saved = PlayerSave.Important;
         saved.lastClickedLevel = saved.previousAvatarLevel = saved.lastVisitedLevel = level;
     }
 

@@ -32,7 +32,7 @@ public static class Outfitter
     public static InventoryItem PutOnNeedles(string name, double minutes)
     {
         var piece = Give(name, shade: 3);
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.timeKnittingItems.Add(new()
+        PlayerSave.Character.timeKnittingItems.Add(new()
         {
             itemRefGuid = piece.referenceGUID,
             finishKnitTime = UnbiasedTime.Now.Later(TimeSpan.FromMinutes(minutes)),

@@ -15,7 +15,7 @@ public static class Shopper
     public static void Become(int level, int coins, int gems = 20)
     {
         Stage.SkipAchievements();
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.currentLevel = level;
+        PlayerSave.Important.currentLevel = level;
         Fill(Belongings.CoinsItem, coins);
         Fill(Belongings.DiamondsItem, gems);
 
@@ -78,7 +78,7 @@ public static class Shopper
     /// <summary>Makes packages the deals of the day.</summary>
     public static void Deal(int discount, params Package[] packages)
     {
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.commonData.dailyShopItemsData = new DailyShopItemsData(
+        PlayerSave.Device.dailyShopItemsData = new DailyShopItemsData(
             [.. packages.Select(one => new DailyShopItemsData.Item { packageGuid = one.guid, discount = discount })],
             UnbiasedTime.Now.Date.AddDays(1), moreAvailable: true);
     }

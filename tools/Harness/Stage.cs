@@ -65,7 +65,7 @@ public sealed class Stage : IDisposable
     public static PersistedData AwaitSave()
     {
         StepUntil(static () => Core.GetOrDefault<ProfileAssistant>() is { isReady: true });
-        return Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
+        return PlayerSave.Document;
     }
 
     /// <summary>Goes from the splash to the map, as a player who has the first lessons behind them.</summary>

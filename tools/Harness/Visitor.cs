@@ -6,7 +6,7 @@ public static class Visitor
     /// <summary>The gift was last taken yesterday, and today is that day of the run.</summary>
     public static void ComeBackFor(int day)
     {
-        var saved = Core.Get<ProfileAssistant>()!.userProfile.persistedData;
+        var saved = PlayerSave.Document;
         if (!Character.IsChosen) Outfitter.Adopt("cat_red");
         saved.questProgressData.FTUECompleted = true;
         saved.importantData.dailyRewardDay = day - 1;

@@ -26,7 +26,7 @@ public sealed partial class Days
         public void Begin()
         {
             var now = UnbiasedTime.Now;
-            var saved = Saved;
+            var saved = PlayerSave.Document;
             if (Core.Get<RewardsCalendarLogic>()?.state is { model: { } calendar, isAnnouce: false } state)
             {
                 Meet("calendars", calendar.id!);
@@ -56,7 +56,7 @@ public sealed partial class Days
         /// <summary>Ends the diary of a day. Call it when what was done has been paid.</summary>
         public void End()
         {
-            var saved = Saved;
+            var saved = PlayerSave.Document;
             var collection = saved.importantData.monthlyCollectionState!;
             if (collection.CurrentState.Id is { Length: > 0 } id) Meet("collections", id);
             else if (collection.IsParticipatedOnce) Blame("There is no collection");

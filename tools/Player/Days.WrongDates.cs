@@ -87,7 +87,7 @@ public sealed partial class Days
         void CheckGift(Action<string> blame)
         {
             int before = gifts;
-            gifts = Saved.importantData.dailyRewardsTotal;
+            gifts = PlayerSave.Important.dailyRewardsTotal;
             if (gifts > before && IsClockRight && !giftDays.Add(TrueNow.Date)) blame("Today's gift was paid twice");
         }
 
@@ -95,14 +95,14 @@ public sealed partial class Days
         {
             var (coinsBefore, collectionBefore) = (coins, collection);
             coins = Core.Get<Inventory>()!.CoinsItem.quantity;
-            collection = Saved.importantData.monthlyCollectionState?.CurrentState.Id;
+            collection = PlayerSave.Important.monthlyCollectionState?.CurrentState.Id;
             // One that comes back takes the coins for its coupons back.
             if (coins < coinsBefore && collection == collectionBefore) blame($"{coinsBefore - coins} coins are gone");
         }
 
         void CheckTasks(Action<string> blame)
         {
-            var state = Saved.importantData.monthlyCollectionState?.CurrentState;
+            var state = PlayerSave.Important.monthlyCollectionState?.CurrentState;
             if (state is not { Id: { Length: > 0 } id }) return;
             var paid = (state.WeeklyStates ?? []).Append(state.MonthlyState).OfType<TasksCollectionState>()
                 .SelectMany(static list => (list.TaskStates ?? []).Where(static task => task.IsRewardCollected)

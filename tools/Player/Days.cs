@@ -130,7 +130,8 @@ public sealed partial class Days
             Visit();
             foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
             visits++;
-            sizes.Add((day, DotNetJsonParser.Serialize(Saved, settings: DotNetJsonParser.saveSettings).Length));
+            string save = DotNetJsonParser.Serialize(PlayerSave.Document, settings: DotNetJsonParser.saveSettings);
+            sizes.Add((day, save.Length));
             if (day.Month == month) continue;
             month = day.Month;
             tell?.Invoke($"{day:yyyy-MM-dd}: the save has {sizes[^1].Size:N0} characters; {diary}");
@@ -176,5 +177,4 @@ public sealed partial class Days
 
     void Blame(string fault) => faults.Add($"{Device.Now:yyyy-MM-dd HH:mm}: {fault}");
 
-    static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 }

@@ -148,7 +148,7 @@ sealed class Devices
         return found ?? Own();
     }
 
-    static Balance Own() => Balance.Of(Core.Get<SaveGameAssistant>()!.userProfile.persistedData);
+    static Balance Own() => Balance.Of(PlayerSave.Document);
 
     /// <summary>The belongings that the backend has stored.</summary>
     static Balance Stored()

@@ -27,7 +27,6 @@ sealed class Customer(Payment wish) : Component
     int others;
     bool isAtLeisure;
 
-    static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 
     /// <param name="level">The player starts there at least, and rich; 0 to go on as they are.</param>
     public static void Run(string folder, Payment wish, int seed, int level)
@@ -69,7 +68,7 @@ sealed class Customer(Payment wish) : Component
 
     protected override void OnCreate()
     {
-        Tell("finds", last = Balance.Of(Saved), Payment.None);
+        Tell("finds", last = Balance.Of(PlayerSave.Document), Payment.None);
         this.WaitForSubsystem<QuestController>(static screens => screens.SubscribedToEvents, static _ => FindLostGifts());
         StartRoutine(LookAfterFrames());
     }
@@ -80,14 +79,14 @@ sealed class Customer(Payment wish) : Component
         while (true)
         {
             yield return Wait.EndOfFrame;
-            if (Array.Exists(categories, static category => Saved.Part(category).IsDirty)) Look();
+            if (Array.Exists(categories, static category => PlayerSave.Document.Part(category).IsDirty)) Look();
         }
     }
 
     /// <summary>Looks for gifts that are earned, not yet paid, and don't wait for the player either.</summary>
     static void FindLostGifts()
     {
-        string[] listed = [.. Saved.questProgressData.completedQuestsGUIDs, .. Saved.questProgressData.consumedQuestsGUIDs];
+        string[] listed = [.. PlayerSave.Quests.completedQuestsGUIDs, .. PlayerSave.Quests.consumedQuestsGUIDs];
         foreach (var quest in Core.Get<QuestManager>()!.quests)
         {
             if (quest.questType is not (QuestType.Daily or QuestType.Seasonal or QuestType.General)) continue;
@@ -101,14 +100,14 @@ sealed class Customer(Payment wish) : Component
         // The game writes its saves beside the frames, so these have to last as long as real ones.
         if (isAtLeisure) Thread.Sleep(1000 / 60);
         // What was written, and now and then what should have been.
-        if (Saved.importantData.lastSave == lastSave && Time.Frame % FramesBetweenLooks != 0) return;
-        lastSave = Saved.importantData.lastSave;
+        if (PlayerSave.Important.lastSave == lastSave && Time.Frame % FramesBetweenLooks != 0) return;
+        lastSave = PlayerSave.Important.lastSave;
         Look();
     }
 
     void Look()
     {
-        var now = Balance.Of(Saved);
+        var now = Balance.Of(PlayerSave.Document);
         if (now.Equals(last)) return;
 
         var payment = now.PaidSince(last);

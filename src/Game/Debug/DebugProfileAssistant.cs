@@ -28,7 +28,6 @@ public static partial class DebugProfileAssistant
 
     public static M3TimeScaleService? TimeScaleService => Game.TimeScaleService;
 
-    static PersistedData Document => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
 
     /// <summary>The first hour, with the start balance and a garment of each kind.</summary>
     public static void CompleteFTUE()
@@ -42,7 +41,7 @@ public static partial class DebugProfileAssistant
             foreach (var quest in (Quest[])[collect, knit])
             {
                 CompleteQuest(quest, CompleteMode.Patterns | CompleteMode.AllOtherQuests);
-                FixQuestAfterForceCompletion(quest, Document.questProgressData);
+                FixQuestAfterForceCompletion(quest, PlayerSave.Quests);
             }
         }
         TimeScaleUtil.TimeScale = 1;
@@ -64,7 +63,7 @@ public static partial class DebugProfileAssistant
                 if (hasLevels) GiveStars(level, stars);
                 done.AddRange(unlocked.GetValueOrDefault(level, []).Where(quest => CompleteQuest(quest, mode)));
             }
-            foreach (var quest in done) FixQuestAfterForceCompletion(quest, Document.questProgressData);
+            foreach (var quest in done) FixQuestAfterForceCompletion(quest, PlayerSave.Quests);
             UpdateUserProfileDataForLastLevel(levelNumber + 1);
             CheckAndCompleteFTUE();
             MilestoneRewardsConfig.AutoClaimMilestoneRewardsUpTo(levelNumber);
@@ -114,7 +113,7 @@ public static partial class DebugProfileAssistant
     /// <summary>The player has come to that level, unless they have been there before.</summary>
     public static void UpdateUserProfileDataForLastLevel(int levelNumber)
     {
-        var (important, map) = (Document.importantData, Document.mapProgressData);
+        var (important, map) = (PlayerSave.Important, PlayerSave.Map);
         if (important.currentLevel >= levelNumber) return;
         Core.Get<ProfileAssistant>()!.userProfile.GetLevelData(levelNumber);
         important.lastVisitedLevel = important.lastClickedLevel = levelNumber;
@@ -127,7 +126,7 @@ public static partial class DebugProfileAssistant
     /// <summary>Does the lessons of the first hour.</summary>
     public static void CheckAndCompleteFTUE()
     {
-        var quests = Document.questProgressData;
+        var quests = PlayerSave.Quests;
         if (quests.FTUECompleted) return;
         var assistant = Core.Get<ProfileAssistant>()!;
         assistant.StartRoutine(assistant.CompleteFTUEQuests(withRewards: true));

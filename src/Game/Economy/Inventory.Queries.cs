@@ -92,7 +92,7 @@ public sealed partial class Inventory
         && item.knittingSettings.values.Exists(static layer => layer.layerCost == 0)).Count > 0;
 
     /// <summary>The reference GUIDs of the worn pieces of a slot, in the order in which they were put on.</summary>
-    public List<string> GetEquippedItems(CharacterSlotType slot) => Document.characterData.GetEquipedItemsForSlot(slot);
+    public List<string> GetEquippedItems(CharacterSlotType slot) => PlayerSave.Character.GetEquipedItemsForSlot(slot);
 
     /// <summary>The player has the item, and it is of a kind that nobody needs twice.</summary>
     public static bool AlreadyContains(string itemGuid) => Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(itemGuid)

@@ -30,9 +30,7 @@ public sealed partial class Inventory : SingleCoreController, IInventory
     /// <summary>Raised once, when <see cref="initialized"/> turns true.</summary>
     public event Action? onInventoryInitialized;
 
-    // Never kept: a synchronisation replaces the whole document.
-    static PersistedData Document => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
-    static ImportantData Saved => Document.importantData;
+    static ImportantData Saved => PlayerSave.Important;
 
     /// <summary>
     /// Adds to a piece's quantity. False, and nothing changes, for a count below 1 or one that the quantity has no room
@@ -214,8 +212,8 @@ public sealed partial class Inventory : SingleCoreController, IInventory
         if (added.item is not { } item) return;
         if (item.itemTag == ItemTag.Location)
         {
-            Document.characterData.currentlocationLevel = LocationItems.Count;
-            Document.characterData.currentLocationName = item.name;
+            PlayerSave.Character.currentlocationLevel = LocationItems.Count;
+            PlayerSave.Character.currentLocationName = item.name;
             SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
         }
         ReportCollected(item, amount, payload);

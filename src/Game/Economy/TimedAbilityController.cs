@@ -15,7 +15,6 @@ public sealed class TimedAbilityController : SingleCoreController
 
     public bool IsReady { get; private set; }
 
-    static CharacterData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData;
 
     /// <summary>Adds an item's ability, which begins when the last one of its type ends.</summary>
     public void RegisterAbility(Item? item)
@@ -73,11 +72,11 @@ public sealed class TimedAbilityController : SingleCoreController
 
     public void SaveToProfile()
     {
-        Saved.timedAbilities = [.. _abilities];
+        PlayerSave.Character.timedAbilities = [.. _abilities];
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
     }
 
-    public void LoadFromProfile() => _abilities.AddRange(Saved.timedAbilities);
+    public void LoadFromProfile() => _abilities.AddRange(PlayerSave.Character.timedAbilities);
 
     protected override void OnRegister() => StartRoutine(Run());
 

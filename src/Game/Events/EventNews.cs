@@ -6,7 +6,7 @@ static class EventNews
     public static bool HasRoom => Saved?.lastEventNews.Date != UnbiasedTime.Now.Date;
 
     static ImportantData? Saved =>
-        Core.GetOrDefault<SaveGameAssistant>()?.userProfile?.persistedData?.importantData;
+        PlayerSave.Find()?.importantData;
 
     /// <summary>The player has just been told of a new one.</summary>
     public static void Tell()

@@ -27,7 +27,7 @@ public sealed partial class QuestManager : SingleCoreController
     static QuestDB? Database => Core.GetOrDefault<QuestDBLoader>()?.dataBase;
 
     static QuestProgressData? Saved =>
-        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.questProgressData;
+        PlayerSave.Find()?.questProgressData;
 
     public static QuestType InferQuestType(Quest quest) => quest.questType;
 

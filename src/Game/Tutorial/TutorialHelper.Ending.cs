@@ -3,11 +3,10 @@ namespace Purlpaws;
 // The end of the first hour.
 public static partial class TutorialHelper
 {
-    static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 
     public static void CompleteFtue()
     {
-        Saved.questProgressData.FTUECompleted = true;
+        PlayerSave.Quests.FTUECompleted = true;
         Core.Get<ITutorialAnalyticsLogger>()?.LogFTUEComplete();
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }
@@ -16,7 +15,7 @@ public static partial class TutorialHelper
     public static void RewardStartBalance()
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
-        var paid = Saved.questProgressData.paidRewards;
+        var paid = PlayerSave.Quests.paidRewards;
         if (paid.Contains(AnalyticHelper.START_BALANCE)) return;
         paid.Add(AnalyticHelper.START_BALANCE);
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
@@ -26,7 +25,7 @@ public static partial class TutorialHelper
         Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectRewardGroupEvent(payload, AnalyticHelper.START_BALANCE);
         AnalyticHelper.rewardCollectGroupData.Clear();
 
-        Saved.commonData.shopImportantBadgeActive = true;
+        PlayerSave.Device.shopImportantBadgeActive = true;
         Core.GetOrDefault<UIBottomPanelManager>()?.UpdateShopBadge();
 
         void Give(PriceType currency, int amount)

@@ -27,7 +27,7 @@ public sealed partial class AudioAssistant
     /// <summary>Music or sounds are on or off from now on.</summary>
     public event Action? OnMusicGameStateChanged, OnSoundGameStateChanged;
 
-    static ImportantData? Saved => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.importantData;
+    static ImportantData? Saved => PlayerSave.Find()?.importantData;
 
     public float MusicVolume
     {

@@ -40,7 +40,7 @@ public sealed class BottomPanelPopupUI : AnimatedUI
 
     /// <summary>Shows how many new garments wait to be put on.</summary>
     public void UpdateWardrobeItemsCount() => SetWardrobeBadge(
-        Core.Get<SaveGameAssistant>()?.userProfile.persistedData.characterData.itemsToEquip.Count ?? 0);
+        PlayerSave.Find()?.characterData.itemsToEquip.Count ?? 0);
 
     public void SetWardrobeBadge(int count) => Tabs._clothBadge.Show(count);
 

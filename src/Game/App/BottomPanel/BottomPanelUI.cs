@@ -93,7 +93,7 @@ public sealed partial class BottomPanelUI : BaseUI
     /// <summary>Locks the tabs that the player hasn't come far enough for.</summary>
     public void HandleButtonsState()
     {
-        if (Core.GetOrDefault<ProfileAssistant>()?.userProfile?.persistedData is not { } saved) return;
+        if (PlayerSave.Find() is not { } saved) return;
         Gate(Tabs._shopButton, PanelType.Shop, ProjectParameters.ShopButtonUnlockLevel);
         Gate(Tabs._catButton, PanelType.Cat, ProjectParameters.CatButtonUnlockLevel,
             item => item.itemTag == ItemTag.CatItem && item.guid != saved.characterData.currentCatGUID);

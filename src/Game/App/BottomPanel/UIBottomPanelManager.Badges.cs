@@ -3,7 +3,7 @@ namespace Purlpaws;
 // What the tabs have to tell.
 public sealed partial class UIBottomPanelManager
 {
-    static PersistedData? Saved => Core.Get<SaveGameAssistant>()?.userProfile.persistedData;
+    static PersistedData? Saved => PlayerSave.Find();
 
     /// <summary>Shows how many clothes the shop has newly unlocked that the player hasn't seen.</summary>
     public void UpdateShopBadge()

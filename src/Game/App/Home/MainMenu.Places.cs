@@ -11,7 +11,7 @@ public sealed partial class MainMenu
     static readonly string[] _catLocations = [Homes.Default];
     static readonly LocalizedString unlockText = new() { localizationKey = "ui/locked_background/unlock_condition" };
 
-    static CharacterData? Saved => Core.GetOrDefault<ProfileAssistant>()?.userProfile?.persistedData.characterData;
+    static CharacterData? Saved => PlayerSave.Find()?.characterData;
 
     static List<InventoryItem> OwnedPlaces => Core.GetOrDefault<Inventory>()?.LocationItems ?? [];
 

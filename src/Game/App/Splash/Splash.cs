@@ -64,7 +64,7 @@ public sealed class Splash : PseudoScene
         var quests = Core.Get<QuestManager>()!;
         foreach (string guid in completedAtStart) TutorialHelper.CompleteQuest(quests.GetQuest(guid));
 
-        var progress = Core.Get<SaveGameAssistant>()!.userProfile.persistedData.questProgressData;
+        var progress = PlayerSave.Quests;
         if (ChosenLevel != null) Play(ChosenLevel);
         else if (progress.FTUECompleted)
         {
@@ -118,7 +118,7 @@ public sealed class Splash : PseudoScene
     /// </summary>
     static Item? SkippedGarment()
     {
-        var saved = Core.Get<SaveGameAssistant>()!.userProfile.persistedData.importantData;
+        var saved = PlayerSave.Important;
         if (saved.lastClickedLevel >= saved.currentLevel || TimeKnittingManager.IsKnittingNow()) return null;
         var quest = Game.GetCurrentKnittingQuest(saved.currentLevel - 1);
         return quest?.state == Quest.State.Active ? Game.GetItemForKnitting(quest) : null;

@@ -3,7 +3,6 @@ namespace Purlpaws.DLC;
 // The databases, whose loaders stand on the resolver's object, and the player's place in them.
 public sealed partial class Resolver
 {
-    static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
 
     /// <summary>The database of worlds; null until the databases are loaded.</summary>
     static WorldDB? Worlds => Core.GetOrDefault<WorldDBLoader>()?.dataBase;
@@ -38,10 +37,10 @@ public sealed partial class Resolver
     static void SetCurrentWorldBasedOnCurrentLevel()
     {
         if (Worlds is not { } worlds) return;
-        int level = Math.Min(Saved.importantData.currentLevel, worlds.GetTotalLevels());
+        int level = Math.Min(PlayerSave.Important.currentLevel, worlds.GetTotalLevels());
         if (worlds.GetWorldWithLevel(level) is not { worldGUID.Length: > 0 } world
-            || world.worldGUID == Saved.mapProgressData.currentWorld) return;
-        Saved.mapProgressData.currentWorld = world.worldGUID;
+            || world.worldGUID == PlayerSave.Map.currentWorld) return;
+        PlayerSave.Map.currentWorld = world.worldGUID;
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
     }
 
@@ -49,12 +48,12 @@ public sealed partial class Resolver
     static List<object> GetRequiredContent()
     {
         var keys = new List<object>();
-        int current = Worlds?.GetWorld(Saved.mapProgressData.currentWorld)?.index ?? 1;
+        int current = Worlds?.GetWorld(PlayerSave.Map.currentWorld)?.index ?? 1;
         for (int index = current; index >= 2; index--) keys.Add(ResolverConstants.WorldLabel(index));
         if (current >= 2) keys.Add(ResolverConstants.LEVELS_LABEL);
 
         var items = Core.Get<ItemDB>();
-        foreach (string guid in Saved.importantData.inventoryData.Select(static owned => owned.guid).OfType<string>())
+        foreach (string guid in PlayerSave.Important.inventoryData.Select(static owned => owned.guid).OfType<string>())
         {
             if (ResolverConstants.DeprecatedRequiredAssets.Contains(guid)) continue;
             if (items?.GetViewAssetReference(guid) is not { Guid.Length: > 0 } view) continue;

@@ -188,7 +188,7 @@ public sealed partial class Resolver
         double pause = RETRY_DELAY;
         while (waiting.Count > 0)
         {
-            int level = Saved.importantData.currentLevel;
+            int level = PlayerSave.Important.currentLevel;
             // A level holds back downloads only: what is on this machine already must not keep features waiting.
             var due = waiting.FindAll(list => list.condition(level) || !HasDownloads(list));
             var failed = new List<DownloadCondition<int>>();

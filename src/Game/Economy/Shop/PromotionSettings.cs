@@ -21,7 +21,7 @@ public sealed class PromotionSettings
     /// </summary>
     public static bool HaveAvailablePromotion(int levelNumber, out string packageGuid)
     {
-        var shown = Core.Get<ProfileAssistant>()?.userProfile.persistedData.characterData.promotedGuids ?? [];
+        var shown = PlayerSave.Find()?.characterData.promotedGuids ?? [];
         packageGuid = Array.Find(GetInstance().packages,
             promotion => promotion.levelNumber == levelNumber && !shown.Contains(promotion.guid)
                 && !IsOwned(promotion.guid))?.guid ?? "";

@@ -42,7 +42,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
     public bool showsAnyPopup => Core.Get<UIManager>()?.showsCurrencyPopup == true || OpenPopup != null
         || Core.GetOrDefault<AchievementController>()?.uiPopup != null;
 
-    internal static PersistedData? Saved => Core.Get<ProfileAssistant>()?.userProfile.persistedData;
+    internal static PersistedData? Saved => PlayerSave.Find();
 
     BaseUI? OpenPopup =>
         Array.Find<BaseUI?>([_clothItemUI, _boostersPopupUI, _specialPackPopupUI, _catPopupUI], Life.IsAlive);

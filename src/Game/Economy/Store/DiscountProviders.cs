@@ -118,6 +118,6 @@ sealed class DailyShopItemDiscountProvider : IDiscountProvider
     public int GetDiscountAmount(Package package, PriceContext context) => DealFor(package)?.discount ?? 0;
 
     static DailyShopItemsData.Item? DealFor(Package package) =>
-        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.commonData.dailyShopItemsData
+        PlayerSave.Find()?.commonData.dailyShopItemsData
             is { IsValid: true } today ? today.items.Find(deal => deal.packageGuid == package.packageGUID) : null;
 }

@@ -9,7 +9,7 @@ namespace Purlpaws;
 public sealed class DailyDealsController : SingleCoreController
 {
     static ShopOffersConfig Config => Configuration.ShopOffersConfig ?? new();
-    static PersistedData? Document => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData;
+    static PersistedData? Document => PlayerSave.Find();
 
     /// <summary>
     /// Whether the player comes from the game's start or from elsewhere. The first visit to the map still belongs to

@@ -9,7 +9,7 @@ static class DealConditions
     /// <param name="item">What the offer is about.</param>
     public static bool IsMet(this ShopOfferConditionData condition, Item item)
     {
-        if (Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.importantData is not { } player
+        if (PlayerSave.Find()?.importantData is not { } player
             || Core.Get<Inventory>() is not { } inventory) return false;
         var contest = Core.GetOrDefault<IFashionWeekController>()?.ActiveFashionWeek;
         return condition.conditionType switch

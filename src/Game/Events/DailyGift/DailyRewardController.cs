@@ -72,7 +72,7 @@ public sealed partial class DailyRewardController : SingleCoreController
 
     static DateTime Now => UnbiasedTime.Now;
 
-    static PersistedData? Document => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData;
+    static PersistedData? Document => PlayerSave.Find();
 
     public void ShowUi()
     {

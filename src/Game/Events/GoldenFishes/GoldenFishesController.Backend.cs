@@ -25,7 +25,7 @@ public sealed partial class GoldenFishesController
 
     public async Task<LeaderboardData?> Participate(string id)
     {
-        if (Core.GetOrDefault<SaveGameAssistant>()?.userProfile?.persistedData is not { } saved
+        if (PlayerSave.Find() is not { } saved
             || Core.GetOrDefault<Inventory>() is not { } inventory)
         {
             throw new InvalidOperationException(

@@ -44,8 +44,7 @@ public sealed class MonthlyCollectionDebug
     }
 
     static DateTime Now => UnbiasedTime.ServerTime;
-    static ImportantData Important => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.importantData;
-    static MonthlyCollectionState Saved => Important.monthlyCollectionState ??= new();
+    static MonthlyCollectionState Saved => PlayerSave.Important.monthlyCollectionState ??= new();
 
     TasksPackData[] Packs => _config?.Collections ?? [];
 
@@ -121,8 +120,8 @@ public sealed class MonthlyCollectionDebug
             if (_inventory.GetInventoryItemByBaseGUID(guid) is not { item: { } kind } owned) continue;
             if (kind.charSlotType == CharacterSlotType.None) continue;
             _inventory.RemoveInventoryItemByGUID(owned.referenceGUID);
-            int record = Important.fpData?.FindLastIndex(entry => entry.guid == kind.guid) ?? -1;
-            if (record >= 0) Important.fpData!.RemoveAt(record);
+            int record = PlayerSave.Important.fpData?.FindLastIndex(entry => entry.guid == kind.guid) ?? -1;
+            if (record >= 0) PlayerSave.Important.fpData!.RemoveAt(record);
         }
         Core.Get<Character>()?.UnWearAll(null);
     }

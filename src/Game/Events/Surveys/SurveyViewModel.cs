@@ -128,7 +128,7 @@ public sealed class SurveyViewModel(
     /// </summary>
     static Dictionary<string, string> GetUrlParameters()
     {
-        var saved = Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData;
+        var saved = PlayerSave.Find();
         return new()
         {
             ["uid"] = saved?.commonData.tovariUserId ?? "",

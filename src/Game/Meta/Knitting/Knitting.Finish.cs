@@ -133,7 +133,7 @@ public sealed partial class Knitting
         yield return Wait.Seconds(0.25f);
 
         // A new player has to see the first knitting through.
-        bool canLeave = isTimedKnitting && Saved.questProgressData.FTUECompleted;
+        bool canLeave = isTimedKnitting && PlayerSave.Quests.FTUECompleted;
         if (!canLeave)
         {
             ui.HideRemindText();
@@ -194,7 +194,7 @@ public sealed partial class Knitting
     IEnumerator DressItemSequence(InventoryItem knitted, int previousFashionPower, bool withFinishCb, bool givesFP,
         CoinView? coinView, bool showDoubleFP)
     {
-        if (Saved.questProgressData.currentFTUEStep == FTUEStepType.Knitting)
+        if (PlayerSave.Quests.currentFTUEStep == FTUEStepType.Knitting)
             Core.Get<ProfileAssistant>()?.SetFtueType(FTUEStepType.Level);
         if (withFinishCb)
         {
@@ -216,7 +216,7 @@ public sealed partial class Knitting
     static void PutOn(InventoryItem knitted)
     {
         // Dressing takes off what is worn already.
-        if (!Saved.characterData.IsItemEquipped(knitted.referenceGUID))
+        if (!PlayerSave.Character.IsItemEquipped(knitted.referenceGUID))
             Core.Get<Character>()?.DressItem(knitted, withSound: false);
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: true);
     }

@@ -149,7 +149,7 @@ public sealed partial class Knitting
         if (resetButtons) FillKnittingButtons(updateCounters: false);
         if (swapText)
         {
-            Saved.characterData.swappedYarn = true;
+            PlayerSave.Character.swappedYarn = true;
             SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
             _knittingUI.DisableColoriseText();
         }

@@ -39,7 +39,7 @@ public sealed partial class Knitting
         var from = GetPrevScene();
         // A new player has to knit the first garment, which the first star has paid for. Later ones may cost more than
         // is left.
-        bool mustStay = !Saved.questProgressData.FTUECompleted && (from == Scene.Splash || from.IsGameScene());
+        bool mustStay = !PlayerSave.Quests.FTUECompleted && (from == Scene.Splash || from.IsGameScene());
         if (mustStay || from == Scene.Game) _knittingUI.HideBackButton();
         if (mustStay || from != Scene.Game) _knittingUI.HideSkipButton();
         else _knittingUI.ShowSkipButton();
@@ -139,7 +139,7 @@ public sealed partial class Knitting
 
     async Task GoToGame()
     {
-        int level = Saved.importantData.currentLevel, total = Core.Get<WorldDB>()?.GetTotalLevels() ?? 0;
+        int level = PlayerSave.Important.currentLevel, total = Core.Get<WorldDB>()?.GetTotalLevels() ?? 0;
         bool hasTriedLast = level >= total && Core.Get<ProfileAssistant>()!.userProfile.GetLevelData(total).attemps > 0;
         if (hasTriedLast || LevelsHelper.LeadsOverMap(level)) GoToMap();
         else await LoadLevelAndGoToGame(level);

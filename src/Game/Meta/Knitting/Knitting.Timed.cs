@@ -1,4 +1,5 @@
 using System.Collections;
+using Purlpaws.SaveData;
 
 namespace Purlpaws;
 
@@ -60,10 +61,11 @@ public sealed partial class Knitting
             need => InventoryItemHasPattern(need.Key) ? need.Key.baseGUID : need.Key.referenceGUID,
             static need => need.Value);
         var end = UnbiasedTime.Now.Later(TimeSpan.FromSeconds(piece.item!.KnittingTimeSeconds));
-        Saved.characterData.timeKnittingItems.Add(new(piece.referenceGUID, end, spent, firstTimeKnitting: older == null)
+        var entry = new CharacterData.KnitTimeEntry(piece.referenceGUID, end, spent, firstTimeKnitting: older == null)
         {
             replacedCopy = older?.GetSaveData(), replacedWasWorn = wasWorn,
-        });
+        };
+        PlayerSave.Character.timeKnittingItems.Add(entry);
         Belongings.eventBus.StartTimeKnitting(piece);
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
     }

@@ -44,8 +44,6 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
 
     public bool IsShowing => _knittingUI.IsAlive() && _knittingUI.Node.ActiveInHierarchy && !isLeaving;
 
-    // Never kept: a synchronisation replaces the whole document.
-    internal static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
 
     static Inventory Belongings => Core.Get<Inventory>()!;
     static KnittingCollectGroupDataBase Report => AnalyticHelper.knittingCollectGroupData;
@@ -142,7 +140,7 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
         await FillKnittingButtonsInitial();
         _knittingUI.ResolveButtonTittle(_firstTimeKnitting);
         foreach (var tag in PriceTags) tag.Wiggle();
-        if (Coils.Count <= 1 || Saved.characterData.swappedYarn) _knittingUI.DisableColoriseText();
+        if (Coils.Count <= 1 || PlayerSave.Character.swappedYarn) _knittingUI.DisableColoriseText();
 
         if (string.IsNullOrEmpty(resumed)) await RandomColoring();
         else await SetupUiForTimeKnit(resumed, context.WasAccelerated);

@@ -11,7 +11,7 @@ sealed class OrphanedKnittings : Component
 
     public static void Drop(Inventory inventory)
     {
-        foreach (var entry in Knitting.Saved.characterData.timeKnittingItems.ToArray())
+        foreach (var entry in PlayerSave.Character.timeKnittingItems.ToArray())
         {
             if (inventory.GetInventoryItemByGUID(entry.itemRefGuid) != null) continue;
             TimeKnittingManager.RemoveTimeKnitEntry(entry.itemRefGuid);

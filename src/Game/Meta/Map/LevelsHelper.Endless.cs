@@ -33,12 +33,12 @@ public static partial class LevelsHelper
     }
 
     public static int GetOrCreateCurrentUnlimitedLevelNumber() =>
-        Saved.importantData.currentUnlimLevel is >= 1 and var offered ? offered : GetNextUnlimitedLevelNumber();
+        PlayerSave.Important.currentUnlimLevel is >= 1 and var offered ? offered : GetNextUnlimitedLevelNumber();
 
     /// <summary>Chooses the next level and saves it. The same save always gets the same one.</summary>
     public static int GetNextUnlimitedLevelNumber()
     {
-        var (important, offered) = (Saved.importantData, Saved.mapProgressData.unlimLevelData);
+        var (important, offered) = (PlayerSave.Important, PlayerSave.Map.unlimLevelData);
         // The map's last level stays the current one when it is won.
         int highest = Math.Max(1, IsUnlimitedLevels() ? Core.Get<WorldDB>()!.GetTotalLevels() : important.currentLevel - 1);
         int lowest = Math.Clamp(LowestUnlimitedLevel, 1, highest);
@@ -50,7 +50,7 @@ public static partial class LevelsHelper
             candidates = all;
         }
 
-        int level = candidates[Choose(candidates.Count, Saved.commonData.tovariUserId ?? "")];
+        int level = candidates[Choose(candidates.Count, PlayerSave.Device.tovariUserId ?? "")];
         offered.Add(new UnlimLevelData { levelId = level });
         (important.currentUnlimLevel, important.curUnlimLevelAttempts) = (level, 0);
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);

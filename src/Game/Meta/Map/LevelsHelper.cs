@@ -5,7 +5,6 @@ namespace Purlpaws;
 /// <summary>Starts levels from any screen, and knows which worlds are on this machine.</summary>
 public static partial class LevelsHelper
 {
-    static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 
     public static bool IsWorldReadyForLevel(int level) =>
         IsWorldDownloaded(Core.GetOrDefault<WorldDB>()?.GetWorldWithLevel(level));
@@ -21,7 +20,7 @@ public static partial class LevelsHelper
     public static World? WorldToFlyTo()
     {
         if (Core.GetOrDefault<WorldDB>() is not { } worlds) return null;
-        var saved = Saved.importantData;
+        var saved = PlayerSave.Important;
         var next = worlds.GetNext(worlds.GetWorldWithLevel(saved.previousAvatarLevel)?.worldGUID);
         return next is { enabled: true } && next == worlds.GetWorldWithLevel(saved.currentLevel)
             && IsWorldDownloaded(next) ? next : null;
@@ -39,12 +38,12 @@ public static partial class LevelsHelper
         if (IsUnlimitedLevels())
             await LoadLevelAndGoToGame(GetOrCreateCurrentUnlimitedLevelNumber(), isUnlimited: true);
         else if (WorldToFlyTo() != null) Core.Get<SceneManager>()?.LoadScene(SceneName.Map);
-        else await LoadLevelAndGoToGame(Saved.importantData.currentLevel, isUnlimited: false);
+        else await LoadLevelAndGoToGame(PlayerSave.Important.currentLevel, isUnlimited: false);
     }
 
     /// <summary>Starts a level. False if the player has not reached it, or if it is missing.</summary>
     public static async Task<bool> PlayLevel(int level) =>
-        level <= Saved.importantData.currentLevel && await LoadLevelAndGoToGame(level, isUnlimited: false);
+        level <= PlayerSave.Important.currentLevel && await LoadLevelAndGoToGame(level, isUnlimited: false);
 
     /// <summary>
     /// Loads a level and starts it. False if it is missing; the player is then told to check the connection.
@@ -67,7 +66,7 @@ public static partial class LevelsHelper
 
     internal static void GoToGame(LevelProfileAsset asset, bool isUnlimited, bool reloadsScene)
     {
-        var saved = Saved.importantData;
+        var saved = PlayerSave.Important;
         if (saved.currentLevel == asset.levelNumber) saved.lastClickedLevel = saved.currentLevel;
         Core.Get<SceneManager>()?.LoadScene(SceneName.Game, new GameSceneContext
         {

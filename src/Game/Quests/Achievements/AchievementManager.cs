@@ -17,7 +17,7 @@ public sealed partial class AchievementManager : SingleCoreController
     public bool isReady => _manager != null;
 
     internal static QuestProgressData? Saved =>
-        Core.Get<SaveGameAssistant>()?.userProfile.persistedData.questProgressData;
+        PlayerSave.Find()?.questProgressData;
 
     public List<Quest> GetAchievements() => _manager?.GetListOfQuestsWithType(QuestType.Achievement) ?? [];
 

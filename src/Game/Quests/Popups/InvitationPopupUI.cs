@@ -175,7 +175,7 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
     /// <summary>The map has no need to announce that the party is ready.</summary>
     static void MarkQuestAsShown(Quest party)
     {
-        var shown = Core.Get<SaveGameAssistant>()?.userProfile.persistedData.questProgressData.shownReadyPartyQuests;
+        var shown = PlayerSave.Find()?.questProgressData.shownReadyPartyQuests;
         if (party.guid == "" || shown == null || shown.Contains(party.guid)) return;
         shown.Add(party.guid);
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);

@@ -17,7 +17,7 @@ static class PaidRewards
     }
 
     static QuestProgressData? Saved =>
-        Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.questProgressData;
+        PlayerSave.Find()?.questProgressData;
 
     /// <summary>
     /// The reward has been earned, but not paid yet. It stays so, whatever count a newer document asks for.

@@ -45,7 +45,7 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
     public bool RewardIsReady => !string.IsNullOrEmpty(ItemGuid);
 
     static List<RandomRewardSaveEntry>? Saved =>
-        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.questProgressData.randomRewards;
+        PlayerSave.Find()?.questProgressData.randomRewards;
 
     public void AssignGuid(string questGuid) => this.questGuid = questGuid;
 

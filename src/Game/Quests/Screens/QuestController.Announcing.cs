@@ -17,7 +17,7 @@ public sealed partial class QuestController
 
     public void CheckNewStreaks()
     {
-        if (Saved.NewStreaks.Count > 0) StartRoutine(ShowNewStreaksRoutine());
+        if (PlayerSave.Quests.NewStreaks.Count > 0) StartRoutine(ShowNewStreaksRoutine());
         // The flag stands for any popup, and the map waits on it for an announcement that has just opened.
         else if (!announceShowing) newStreaksShowing = false;
     }
@@ -29,7 +29,7 @@ public sealed partial class QuestController
     {
         foreach (var party in questManager.GetListOfQuestsWithType(QuestType.VisitMapEvent))
         {
-            if (IsPartyQuestValidForAnnounce(party, Saved.shownReadyPartyQuests)
+            if (IsPartyQuestValidForAnnounce(party, PlayerSave.Quests.shownReadyPartyQuests)
                 && questManager.GetQuestWithDescription(party.description + PART_2_QUEST_PREFIX)
                     is { state: Quest.State.Active } second
                 && ItemHelper.AreAllItemsKnitted(GetRequredItemsForEvent(party), inventory))
@@ -74,11 +74,11 @@ public sealed partial class QuestController
         }
         if (!EventNews.HasRoom) yield break;
 
-        Saved.NewStreaks.RemoveAll(static record => WinStreakSettings.GetStreakData(record.streakName) == null
+        var announced = PlayerSave.Quests.NewStreaks;
+        announced.RemoveAll(static record => WinStreakSettings.GetStreakData(record.streakName) == null
             || Streaks?.GetStreak(record.streakName)
                 is null or { macroState: MacroStreakState.Completed or MacroStreakState.Collected });
-        if (WinStreakSettings.GetStreakData(Saved.NewStreaks.FirstOrDefault()?.streakName) is not { } streak)
-            yield break;
+        if (WinStreakSettings.GetStreakData(announced.FirstOrDefault()?.streakName) is not { } streak) yield break;
 
         int firstStage = streak.microStreak ? 0 : streak.streakRange.FirstOrDefault()?.progress ?? 0;
         var data = new QuestCellData(streak.streakName, streak.microStreak, firstStage);
@@ -93,6 +93,7 @@ public sealed partial class QuestController
 
     static void ForgetNewStreak(string name)
     {
-        if (Saved.NewStreaks.Find(record => record.streakName == name) is { } first) Saved.NewStreaks.Remove(first);
+        var streaks = PlayerSave.Quests.NewStreaks;
+        if (streaks.Find(record => record.streakName == name) is { } first) streaks.Remove(first);
     }
 }

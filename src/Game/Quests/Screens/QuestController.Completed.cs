@@ -71,7 +71,7 @@ public sealed partial class QuestController
             static timed => timed.SeasonalsLocked || timed.IsInitialized);
 
         List<Quest> completed =
-            [.. Saved.completedQuestsGUIDs.Select(questManager.GetQuest).OfType<Quest>().Where(CanPay)];
+            [.. PlayerSave.Quests.completedQuestsGUIDs.Select(questManager.GetQuest).OfType<Quest>().Where(CanPay)];
         if (Timed is { SeasonalsLocked: false } timed && timed.HaveOverdueSeasonalQuest(out var overdue)
             && overdue != null && !completed.Contains(overdue))
             completed.Add(overdue);
@@ -98,7 +98,7 @@ public sealed partial class QuestController
 
     void ShowCompletedQuests(List<Quest> candidates)
     {
-        var quests = candidates.FindAll(static quest => Saved.completedQuestsGUIDs.Contains(quest.guid)
+        var quests = candidates.FindAll(static quest => PlayerSave.Quests.completedQuestsGUIDs.Contains(quest.guid)
             || quest is { questType: QuestType.Seasonal, state: Quest.State.None or Quest.State.Active });
         if (!Map.HasRoomForNews) quests = [];
         questCompleteShowing = quests.Count > 0;
@@ -127,9 +127,9 @@ public sealed partial class QuestController
 
     IEnumerator CheckCompletedStreaks()
     {
-        if (Saved.interimStreaks.Count > 0)
+        if (PlayerSave.Quests.interimStreaks.Count > 0)
             yield return Helpers.WaitForSubsystemCor<WinStreaksController>(static streaks => streaks.isReady);
-        ShowCompletedStreaks(Saved.interimStreaks);
+        ShowCompletedStreaks(PlayerSave.Quests.interimStreaks);
     }
 
     /// <param name="streaks">For each streak's name, the wins of the stage that it has reached.</param>

@@ -88,8 +88,8 @@ public sealed partial class QuestController
     /// <summary>The stage is marked in the same save as its reward, so that no restart can earn it again.</summary>
     void PayStage(string streak)
     {
-        if (!Saved.interimStreaks.Remove(streak, out int progress)) return;
-        var consumed = Saved.consumedStreaks;
+        if (!PlayerSave.Quests.interimStreaks.Remove(streak, out int progress)) return;
+        var consumed = PlayerSave.Quests.consumedStreaks;
         consumed.Add(new StreakData { streakName = streak, progress = progress });
         // Only the stages of running streaks matter; the others are just counted.
         if (consumed.Count > MostConsumedStages) consumed.RemoveRange(0, consumed.Count - MostConsumedStages);

@@ -17,7 +17,7 @@ public sealed partial class QuestController
     /// <summary>The quests and stages whose rows the player has not seen. Tidies the list of new quests.</summary>
     public int GetNewQuestCount()
     {
-        var unseen = Saved.newQuestsGUIDs;
+        var unseen = PlayerSave.Quests.newQuestsGUIDs;
         int before = unseen.Count;
         if (unseen.Find(guid => questManager.GetQuest(guid)?.state == Quest.State.Completed) is { } done)
         {
@@ -44,10 +44,10 @@ public sealed partial class QuestController
         if (string.IsNullOrEmpty(guid)) return false;
         if (questManager.GetQuest(guid) != null)
         {
-            if (!Saved.newQuestsGUIDs.Remove(guid)) return false;
-            Saved.activeQuestsGUIDs.Add(guid);
+            if (!PlayerSave.Quests.newQuestsGUIDs.Remove(guid)) return false;
+            PlayerSave.Quests.activeQuestsGUIDs.Add(guid);
         }
-        else if (Saved.BadgeNewStreaks.RemoveAll(news => news.streakName == guid) == 0)
+        else if (PlayerSave.Quests.BadgeNewStreaks.RemoveAll(news => news.streakName == guid) == 0)
         {
             return false;
         }
@@ -67,7 +67,7 @@ public sealed partial class QuestController
     void FollowQuests()
     {
         questManager.GetListOfActiveQuests().ForEach(OnQuestEnable);
-        string[] known = [.. Saved.completedQuestsGUIDs, .. Saved.consumedQuestsGUIDs];
+        string[] known = [.. PlayerSave.Quests.completedQuestsGUIDs, .. PlayerSave.Quests.consumedQuestsGUIDs];
         questManager.GetListOfCompletedQuests().FindAll(quest => PaidRewards.IsOwed(quest) && !known.Contains(quest.guid))
             .ForEach(OnQuestBeforeComplete);
     }
@@ -76,10 +76,11 @@ public sealed partial class QuestController
     {
         if (!Core.Exists<SaveGameAssistant>() || !quest.showInQuestsUI) return;
         if (quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern or QuestType.AcquirePatternPart) return;
-        if (Saved.activeQuestsGUIDs.Contains(quest.guid) || Saved.completedQuestsGUIDs.Contains(quest.guid)
-            || Saved.newQuestsGUIDs.Contains(quest.guid)) return;
+        var saved = PlayerSave.Quests;
+        if (saved.activeQuestsGUIDs.Contains(quest.guid) || saved.completedQuestsGUIDs.Contains(quest.guid)
+            || saved.newQuestsGUIDs.Contains(quest.guid)) return;
 
-        Saved.newQuestsGUIDs.Add(quest.guid);
+        saved.newQuestsGUIDs.Add(quest.guid);
         Save(force: true);
         if (!IsReported(quest)) return;
         QuestManager.AddQuestGuidToRecentlyUpdatedList(quest.questType, quest.guid);
@@ -92,8 +93,8 @@ public sealed partial class QuestController
         if (quest.questType is QuestType.Unspecified or QuestType.KnitCloth or QuestType.AcquirePattern
             or QuestType.AchievementPart) return;
 
-        Saved.activeQuestsGUIDs.Remove(quest.guid);
-        Saved.newQuestsGUIDs.Remove(quest.guid);
+        PlayerSave.Quests.activeQuestsGUIDs.Remove(quest.guid);
+        PlayerSave.Quests.newQuestsGUIDs.Remove(quest.guid);
         if (ListAsCompleted(quest.guid) && IsReported(quest))
         {
             Core.GetOrDefault<IQuestsAnalyticsLogger>()
@@ -105,15 +106,16 @@ public sealed partial class QuestController
     /// <returns>False if it is listed as completed or consumed already.</returns>
     static bool ListAsCompleted(string guid)
     {
-        if (Saved.completedQuestsGUIDs.Contains(guid) || Saved.consumedQuestsGUIDs.Contains(guid)) return false;
-        Saved.completedQuestsGUIDs.Add(guid);
+        var saved = PlayerSave.Quests;
+        if (saved.completedQuestsGUIDs.Contains(guid) || saved.consumedQuestsGUIDs.Contains(guid)) return false;
+        saved.completedQuestsGUIDs.Add(guid);
         return true;
     }
 
     static void ListAsConsumed(string guid)
     {
-        Saved.completedQuestsGUIDs.Remove(guid);
-        if (!Saved.consumedQuestsGUIDs.Contains(guid)) Saved.consumedQuestsGUIDs.Add(guid);
+        PlayerSave.Quests.completedQuestsGUIDs.Remove(guid);
+        if (!PlayerSave.Quests.consumedQuestsGUIDs.Contains(guid)) PlayerSave.Quests.consumedQuestsGUIDs.Add(guid);
     }
 
     static bool IsReported(Quest quest) => Quest.ReportsEnabled && Core.Exists<IAnalyticController>()
@@ -123,13 +125,13 @@ public sealed partial class QuestController
     {
         if (WinStreakSettings.GetStreakData(streak.Id) is not { } settings) return 0;
         bool hasNewGifts =
-            streak.isMicro && Saved.BadgeNewStreaks.Exists(it => it.streakName == streak.Id && it.isMicro);
+            streak.isMicro && PlayerSave.Quests.BadgeNewStreaks.Exists(it => it.streakName == streak.Id && it.isMicro);
         int gifts = hasNewGifts ? 1 : 0;
         if (streak is { isMacro: true, macroState: MacroStreakState.Completed }) return gifts;
         return gifts + settings.streakRange.Count(stage => (streak.isMicro || !IsConsumed(streak.Id, stage.progress))
             && IsNew(streak, stage.progress, streak.isMicro));
     }
 
-    static bool IsNew(Streak streak, int progress, bool isMicro) => Saved.BadgeNewStreaks
+    static bool IsNew(Streak streak, int progress, bool isMicro) => PlayerSave.Quests.BadgeNewStreaks
         .Exists(news => news.streakName == streak.Id && (news.isMicro && isMicro || news.targetProgress == progress));
 }

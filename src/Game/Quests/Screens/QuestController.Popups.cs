@@ -107,7 +107,7 @@ public sealed partial class QuestController
     {
         bool isCompensation = state == Quest.State.None && IsOverdue(data.guid);
         // What a streak has earned can still be collected when its time is over.
-        bool isStage = state == Quest.State.Completed && Saved.interimStreaks.ContainsKey(data.guid);
+        bool isStage = state == Quest.State.Completed && PlayerSave.Quests.interimStreaks.ContainsKey(data.guid);
         newStreaksShowing = isCompensation || isStage || QuestHelpers.IsQuestStateValid(data.guid, state);
         if (!newStreaksShowing)
         {

@@ -61,9 +61,9 @@ public sealed partial class QuestController
 
     /// <summary>A quest or a stage of a streak waits with a reward that can be shown.</summary>
     public static bool HaveCompletedQuests() =>
-        Saved.completedQuestsGUIDs.Select(static guid => Core.Get<QuestManager>()?.GetQuest(guid))
+        PlayerSave.Quests.completedQuestsGUIDs.Select(static guid => Core.Get<QuestManager>()?.GetQuest(guid))
             .Any(static quest => quest?.RewardsAreReady() == true)
-        || Saved.interimStreaks.Any(IsStageReady);
+        || PlayerSave.Quests.interimStreaks.Any(IsStageReady);
 
     static bool IsStageReady(KeyValuePair<string, int> reached) =>
         StagesAt(reached.Key, reached.Value).FirstOrDefault() is { } stage && Inventory.ItemIsReady(stage.rewardItem);
@@ -72,7 +72,7 @@ public sealed partial class QuestController
         WinStreakSettings.GetStreakData(streak)?.streakRange.Where(stage => stage.progress == progress) ?? [];
 
     static bool IsConsumed(string streak, int progress) =>
-        Saved.consumedStreaks.Exists(stage => stage.streakName == streak && stage.progress == progress);
+        PlayerSave.Quests.consumedStreaks.Exists(stage => stage.streakName == streak && stage.progress == progress);
 
     /// <summary>A seasonal quest whose time has run out.</summary>
     static bool IsOverdue(string guid) => Timed?.GetSeazonalQuestInfo(guid)?.Data.state == SeasonalQuestsState.Overdue;

@@ -129,7 +129,7 @@ public sealed partial class QuestController
     void CreateQuest(Quest quest, QuestLayoutType kind)
     {
         var row = _ui?.FillNewQuest(quest, GetInitedLayout(kind), GetLayoutForType(kind),
-            Saved.newQuestsGUIDs.Contains(quest.guid), IsPartyReady(quest));
+            PlayerSave.Quests.newQuestsGUIDs.Contains(quest.guid), IsPartyReady(quest));
         _uiEntries.Add(new(quest.guid, row));
     }
 

@@ -24,14 +24,13 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
     public float TimeSinceLastUpdate { get; private set; }
     public bool IsInitialized { get; private set; }
 
-    public bool FeatureLocked => Document.importantData.currentLevel < EventsActivationLevel;
-    public bool SeasonalsLocked => Document.importantData.currentLevel < SeasonalActivationLevel;
+    public bool FeatureLocked => PlayerSave.Important.currentLevel < EventsActivationLevel;
+    public bool SeasonalsLocked => PlayerSave.Important.currentLevel < SeasonalActivationLevel;
 
     // Both services stand beside this one for as long as the game runs.
     static QuestManager Manager => Core.Get<QuestManager>()!;
-    static PersistedData Document => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
 
-    static QuestProgressData Saved => Document.questProgressData;
+    static QuestProgressData Saved => PlayerSave.Quests;
 
     /// <summary>Looks at the clock in the next frame.</summary>
     public void ForceUpdate() => TimeSinceLastUpdate += UpdateIntervalSec;

@@ -61,7 +61,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public LiveLabel GetMovesCountLiveLabel() => MovesLabel;
 
     protected override bool IsUpdateOverlayOnShow =>
-        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.questProgressData.FTUECompleted ?? true;
+        PlayerSave.Find()?.questProgressData.FTUECompleted ?? true;
     protected override bool IsUpdateOverlayOnHide => false;
     protected override bool IsStateLockingEnabled => false;
 

@@ -67,7 +67,7 @@ public sealed partial class AccountAssistant : SingleCoreController
         }
     }
 
-    static CommonData? Common => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.commonData;
+    static CommonData? Common => PlayerSave.Find()?.commonData;
 
     /// <summary>Sets the function that is called each time that the status becomes online or an error.</summary>
     public void SetStatusChangeCallback(Action? callback) => _onStausCriticalChange = callback;

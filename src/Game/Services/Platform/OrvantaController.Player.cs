@@ -35,7 +35,7 @@ public sealed partial class OrvantaController
     public string? AccessToken => ReadProfile()?.Data?.GetLegacyGamerAccessToken().Data;
 
     static string SavedProfileId =>
-        Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.importantData.playerOrvantaId ?? "";
+        PlayerSave.Find()?.importantData.playerOrvantaId ?? "";
 
     /// <summary>Screens call this where a platform might want a login. Ours tells of changes by itself.</summary>
     public void CheckUserAuth() { }

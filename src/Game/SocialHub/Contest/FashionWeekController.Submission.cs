@@ -17,7 +17,7 @@ public sealed partial class FashionWeekController
     public void SubmitMe(Action? onSuccess, Action<NetworkErrorType>? onFail)
     {
         if (ActiveFashionWeek is not { } week || Core.Get<Inventory>() is not { } inventory
-            || Core.Get<SaveGameAssistant>()?.userProfile?.persistedData is not { characterData: { } pet } saved)
+            || PlayerSave.Find() is not { characterData: { } pet } saved)
         {
             onFail?.Invoke(NetworkErrorType.Unknown);
             return;

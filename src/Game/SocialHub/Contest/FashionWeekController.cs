@@ -30,7 +30,7 @@ public sealed partial class FashionWeekController : SingleCoreController<IFashio
 
     static IFashionWeekDataProvider? Weeks => ConfigReady ? Core.Get<IGlobalConfig>()?.FashionWeek : null;
 
-    static ImportantData? Saved => Core.GetOrDefault<SaveGameAssistant>()?.userProfile?.persistedData?.importantData;
+    static ImportantData? Saved => PlayerSave.Find()?.importantData;
 
     static FashionWeekParticipation? Participation => Saved?.fashionWeekParticipation;
 

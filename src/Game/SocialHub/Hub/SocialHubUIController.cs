@@ -12,7 +12,7 @@ public sealed class SocialHubUIController : SingleCoreController
     {
         unlockLevel = Core.Get<ISocialHubController>()?.RequiredLevelToEnter;
         if (unlockLevel == null) return true;
-        var saved = Core.GetOrDefault<SaveGameAssistant>()?.userProfile?.persistedData?.importantData;
+        var saved = PlayerSave.Find()?.importantData;
         // A player who has been there may come back, whatever level a newer configuration asks for.
         return (saved?.currentLevel < unlockLevel && string.IsNullOrEmpty(saved.lastAnnouncedFwId)) || !DlcLoaded;
     }

@@ -27,7 +27,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
     public IFashionWeekData? PreviousWeek => _fw.PreviousFashionWeek;
     public IFashionWeekData? ActiveWeek => _fw.ActiveFashionWeek;
     public IFashionWeekData? NextWeek => _fw.NextFashionWeek;
-    public CatLook CatLook => new(Saved.characterData, Core.Get<Inventory>()!);
+    public CatLook CatLook => new(PlayerSave.Character, Core.Get<Inventory>()!);
     public bool CatLookMatchRules => _fw.CatLookPassWeekConditions(CatLook);
     public bool UserParticipatedInActive => _fw.IsParticipatedInActive;
     public bool CurrentCatLookAlreadyParticipatedInActive => LastParticipatedCatLook.EqualsIgnoreNames(CatLook);
@@ -42,7 +42,6 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
     public bool CanBack => _ui.CanBack;
     public bool CanBackMore => _ui.CanBackMore;
 
-    static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 
     public void Back() => _ui.Back();
 
@@ -114,12 +113,12 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
     /// <summary>Explains the contest to a new player, once.</summary>
     IEnumerator ShowNewcomersTutorial()
     {
-        if (ActiveWeek == null || Saved.importantData.fwInfoGraphicsWasShown || SocialHubUIController.IsHutLocked)
+        if (ActiveWeek == null || PlayerSave.Important.fwInfoGraphicsWasShown || SocialHubUIController.IsHutLocked)
             yield break;
         yield return Wait.Seconds(TutorialDelay);
         IsShowingTutorialPopup = true;
         _fw.ShowFashionWeekTutorialPopup(goToSocialHubOnFinish: false, () => IsShowingTutorialPopup = false);
-        Saved.importantData.fwInfoGraphicsWasShown = true;
+        PlayerSave.Important.fwInfoGraphicsWasShown = true;
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 

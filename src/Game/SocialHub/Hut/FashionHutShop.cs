@@ -21,7 +21,6 @@ public sealed class FashionHutShop
         model.DataUpdated += OnFwDataUpdated;
     }
 
-    static ImportantData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.importantData;
 
     public void UpdateUi()
     {
@@ -175,7 +174,7 @@ public sealed class FashionHutShop
     }
 
     public static bool IsPackageOutOfOrder(Package package, string weekId) =>
-        Saved.fashionWeekParticipation?.outOfOrderItems?.Contains(weekId + package.packageGUID) == true
+        PlayerSave.Important.fashionWeekParticipation?.outOfOrderItems?.Contains(weekId + package.packageGUID) == true
         || Inventory.AlreadyContains(package.GetFirstEntry()?.itemGUID ?? "");
 
     public void OnDestroy()
@@ -184,7 +183,7 @@ public sealed class FashionHutShop
         _fwController.DataUpdated -= OnFwDataUpdated;
     }
 
-    static FashionWeekParticipation GetFwSaveData() => Saved.fashionWeekParticipation ??= new();
+    static FashionWeekParticipation GetFwSaveData() => PlayerSave.Important.fashionWeekParticipation ??= new();
 
     static void SetupPurchaseFailPopup(Package package)
     {

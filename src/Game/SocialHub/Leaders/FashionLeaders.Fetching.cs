@@ -51,8 +51,7 @@ public sealed partial class FashionLeaders
     /// <summary>Drops the looks that the player has replaced since, of which the backend still knows.</summary>
     Predicate<string> CreateFilter()
     {
-        var mine = Core.GetOrDefault<SaveGameAssistant>()
-            ?.userProfile.persistedData.importantData.fashionWeekParticipation;
+        var mine = PlayerSave.Find()?.importantData.fashionWeekParticipation;
         string? previousWeek = _fw?.PreviousFashionWeek?.Id;
         if (string.IsNullOrEmpty(previousWeek) || mine?.FashionWeekId != previousWeek
             || mine.ParticipatedInLastWeek is not { Length: > 1 } looks) return static _ => true;

@@ -13,7 +13,7 @@ public sealed class OpenShopEntry : BaseTutorialEntry
 
     /// <summary>The lesson has to wait, because rewards and whatever else greets the player come first.</summary>
     static bool HasToWait =>
-        Core.Get<ProfileAssistant>()?.userProfile.persistedData.questProgressData.completedQuestsGUIDs is [_, ..]
+        PlayerSave.Find()?.questProgressData.completedQuestsGUIDs is [_, ..]
         || Core.GetOrDefault<QuestController>() is { SomethingShows: true }
         || Core.GetOrDefault<UIManager>() is { IsShowingPopup: true }
         || Core.GetOrDefault<UIBottomPanelManager>() is not { IsUICreated: true }

@@ -28,7 +28,7 @@ public sealed class SupportUI : AnimatedUIBackable
         description.Say("support/versions", Helpers.GetVersion(), hasVersion ? version : "no-version");
         hash.Say("support/hash", hasVersion ? Shorten(content?.ContentMapHash) : "no-hash");
 
-        var saved = Core.Get<ProfileAssistant>()?.userProfile.persistedData.commonData;
+        var saved = PlayerSave.Find()?.commonData;
         ShowLine(userIDProxy, "support/user", saved?.tovariUserId);
         ShowLine(ServerVersionProxy, "support/server", saved?.tovariServerVersion);
         base.Show(cb, args);

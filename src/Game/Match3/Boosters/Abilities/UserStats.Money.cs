@@ -14,8 +14,10 @@ public sealed partial class UserStats
     public int ExtraCoinsDailyAmount => TryGetModifier(AbilityType.ExtraCoinsDaily);
     public int ExtraYarnDailyAmount => TryGetModifier(AbilityType.ExtraYarnDaily);
 
-    public bool EligibleForDailyCoins => HasPassive(AbilityType.ExtraCoinsDaily) && IsDue(Saved.dailyCoinsRecivedTime);
-    public bool EligibleForDailyYarn => HasPassive(AbilityType.ExtraYarnDaily) && IsDue(Saved.dailyYarnRecivedTime);
+    public bool EligibleForDailyCoins =>
+        HasPassive(AbilityType.ExtraCoinsDaily) && IsDue(PlayerSave.Important.dailyCoinsRecivedTime);
+    public bool EligibleForDailyYarn =>
+        HasPassive(AbilityType.ExtraYarnDaily) && IsDue(PlayerSave.Important.dailyYarnRecivedTime);
 
     public bool HasMovesDiscount => HasPassive(AbilityType.ExtraMovesDiscount);
     public bool HasPinDiscount => HasPassive(AbilityType.PinsDiscount);
@@ -32,12 +34,10 @@ public sealed partial class UserStats
     public int ClothDiscountAmount => TryGetModifier(AbilityType.ClothesDiscount);
     public int PawBoosterDiscountAmount => TryGetModifier(AbilityType.PawBoosterDiscount);
 
-    // Only asked for with an ability, which nobody has without a save.
-    static ImportantData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.importantData;
 
     // These only note the time: the caller pays and saves.
-    public void WithdrawDailyExtraCoins() => Saved.dailyCoinsRecivedTime = UnbiasedTime.Now;
-    public void WithdrawDailyExtraYarn() => Saved.dailyYarnRecivedTime = UnbiasedTime.Now;
+    public void WithdrawDailyExtraCoins() => PlayerSave.Important.dailyCoinsRecivedTime = UnbiasedTime.Now;
+    public void WithdrawDailyExtraYarn() => PlayerSave.Important.dailyYarnRecivedTime = UnbiasedTime.Now;
 
     public static bool HasBoosterDiscount(BoosterType booster) => Current.HasPassive(DiscountOn(booster));
 

@@ -14,7 +14,7 @@ public static class TimeKnittingManager
     public static Package? FastKnitPackage => Core.Get<StoreManager>()?.GetPackage(StoreManager.ONE_MINUTE_GUID);
 
     static List<CharacterData.KnitTimeEntry> Entries =>
-        Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.characterData.timeKnittingItems ?? none;
+        PlayerSave.Find()?.characterData.timeKnittingItems ?? none;
 
     static readonly List<CharacterData.KnitTimeEntry> none = [];
 

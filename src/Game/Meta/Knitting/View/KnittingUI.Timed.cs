@@ -22,7 +22,7 @@ public sealed partial class KnittingUI
     {
         HideWheel(instant);
         FadeCanvasGroup(timeKnittingPanel, true, CGFadeTime);
-        if (Knitting.Saved.questProgressData.FTUECompleted) StartRoutine(AddCurrencyBar());
+        if (PlayerSave.Quests.FTUECompleted) StartRoutine(AddCurrencyBar());
         if (TimeKnittingManager.GetKnitEntry(item.referenceGUID) is not { } entry) return;
         _shakeTween = itemRoot.ShakeRotation(ShakeCycle, needleShake).Loops(-1);
         _timeKnittingSmoke.Active = true;

@@ -20,7 +20,7 @@ public static class LevelsExtraRewardsConfig
     /// <returns>False if it has been opened before.</returns>
     public static bool TryPay(LevelExtraReward chest)
     {
-        if (Core.Get<ProfileAssistant>()?.userProfile.persistedData.mapProgressData is not { } progress
+        if (PlayerSave.Find()?.mapProgressData is not { } progress
             || progress.WasLevelExtraRewardClaimed(chest.id) || Core.Get<Inventory>() is not { } inventory)
             return false;
         progress.SetLevelExtraRewardClaimed(chest.id);

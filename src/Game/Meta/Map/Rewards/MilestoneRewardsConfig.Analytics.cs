@@ -10,7 +10,7 @@ public static partial class MilestoneRewardsConfig
             ["level"] = milestone.level,
             ["grant_source"] = grantSource,
             ["ab_group"] =
-                Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.importantData.AbGroupName ?? "",
+                PlayerSave.Find()?.importantData.AbGroupName ?? "",
         });
 
     public static void LogMilestoneAutoClaimed(MilestoneReward milestone) => Log("milestone_reward_auto_claimed",

@@ -8,7 +8,7 @@ public static partial class MilestoneRewardsConfig
     public static List<GrantedRewardItem> GrantAndClaimMilestoneReward(MilestoneReward milestone, bool autoEquip)
     {
         if (Core.Get<Inventory>() is not { } inventory || Core.Get<ItemDB>() == null
-            || Core.Get<ProfileAssistant>()?.userProfile.persistedData is not { } save)
+            || PlayerSave.Find() is not { } save)
             return [];
 
         bool isDuplicate = IsPrimaryClothingAlreadyOwned(milestone, inventory);

@@ -15,7 +15,7 @@ public static partial class MilestoneRewardsConfig
     static MilestoneRewardsData DefaultData => defaultData ??= LevelRewardTables.ReadMilestones(new Tables());
 
     static MapProgressData? Progress =>
-        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.mapProgressData;
+        PlayerSave.Find()?.mapProgressData;
 
     public static MilestoneReward? GetRewardForLevel(int level) =>
         Rewards.rewards.Find(milestone => milestone.level == level);

@@ -60,7 +60,7 @@ sealed class MapViewSamples : SampleSet
     static void ShowKnitting()
     {
         var scarf = Outfitter.Give(Outfitter.Scarf);
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.timeKnittingItems
+        PlayerSave.Character.timeKnittingItems
             .Add(new(scarf.referenceGUID, UnbiasedTime.Now.AddMinutes(10), [], firstTimeKnitting: true));
         LookAtScarf();
     }

@@ -36,7 +36,7 @@ public sealed partial class Wardrobe
     {
         CharacterSlotType[] slots = slot is CharacterSlotType.Accessory or CharacterSlotType.Wings
             ? [CharacterSlotType.Accessory, CharacterSlotType.Wings] : [slot];
-        _ui.UpdateEquiped([.. slots.SelectMany(Saved.characterData.GetEquipedItemsForSlot)]);
+        _ui.UpdateEquiped([.. slots.SelectMany(PlayerSave.Character.GetEquipedItemsForSlot)]);
     }
 
     public void UpdateScrollView(WardrobeTabType tab) => UpdateEquiped(WardrobeTabToCharacterSlot(tab));
@@ -97,5 +97,5 @@ public sealed partial class Wardrobe
         if (Belongings.ItemFilter.GetFilteredItems().FirstOrDefault() is { } surplus) DressUp(surplus);
     }
 
-    void UpdateNewLabels() => _ui.UpdateNewLabels(Saved.characterData.itemsToEquip);
+    void UpdateNewLabels() => _ui.UpdateNewLabels(PlayerSave.Character.itemsToEquip);
 }

@@ -6,8 +6,7 @@ public sealed partial class Wardrobe
     static Inventory Belongings => Core.Get<Inventory>()!;
     static ItemDB Items => Core.Get<ItemDB>()!;
     static StoreDB Store => Core.Get<StoreDB>()!;
-    static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
-    static int CurrentLevel => Saved.importantData.currentLevel;
+    static int CurrentLevel => PlayerSave.Important.currentLevel;
 
     public static bool IsLocked(Item item) => CurrentLevel <= item.RestrictionLevel;
 

@@ -94,7 +94,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
     {
         if (Contest is not { } contest) return;
         var week = contest.ActiveFashionWeek;
-        var look = new CatLook(Saved.characterData, Belongings);
+        var look = new CatLook(PlayerSave.Character, Belongings);
         _ui.UpdateFashionConditions(week != null, contest.CatLookPassWeekConditions(look),
             week == null ? null : FashionConditionChecker.Describe(week, look), week?.DetailedConditionText?.value);
     }
@@ -138,7 +138,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
         SetupBottomBar();
         Core.Get<UIManager>()?.RegisterBackable(this);
         _ui.GetSwipeController().OnItemSwipe += OnItemWasSwiped;
-        Saved.commonData.wardrobeWasVisited = true;
+        PlayerSave.Device.wardrobeWasVisited = true;
         Core.GetOrDefault<IQuestOverlay>()?.onForceWardrobeSwitch += ForceSwitch;
         Contest?.ActiveFashionWeekUpdated += UpdateFashionConditions;
         yield return SetupPet(_cts.Token);

@@ -62,7 +62,7 @@ public sealed partial class CatLook
 
     /// <summary>The backend's id of the player; empty as long as it doesn't know the player.</summary>
     public static string GetUserId() =>
-        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.commonData.tovariUserId ?? "";
+        PlayerSave.Find()?.commonData.tovariUserId ?? "";
 
     public void FillDataFrom(string? userId, string? catItemGuid, string? catName, string[]? accessoriesGuid,
         InventoryItem? hat, InventoryItem? sweater, InventoryItem? scarf)

@@ -50,8 +50,8 @@ public sealed partial class Character : ISelectorHandler
 
     void MakeCurrent(InventoryItem pet)
     {
-        Saved.currentCatGUID = CurrentCatGuid = pet.baseGUID;
-        Saved.currentCatViewGUID = pet.item?.viewGuid;
+        PlayerSave.Character.currentCatGUID = CurrentCatGuid = pet.baseGUID;
+        PlayerSave.Character.currentCatViewGUID = pet.item?.viewGuid;
         Save();
     }
 

@@ -55,20 +55,20 @@ public sealed partial class Character
         {
             Save();
         }
-        else if (Saved.IsAccessoryEquipped(guid))
+        else if (PlayerSave.Character.IsAccessoryEquipped(guid))
         {
             UnWearAccessory(view, guid, withAnalytic: true);
         }
         else
         {
-            Saved.equippedAccessories.Add(new EquippedItemEntry(CharacterSlotType.Accessory, guid));
+            PlayerSave.Character.equippedAccessories.Add(new EquippedItemEntry(CharacterSlotType.Accessory, guid));
             Show().Forget();
         }
 
         async Task Show()
         {
             var worn = await WearAccessory(view, guid, 0, 0, withAnalytic: withAnalytic);
-            if (!Saved.IsAccessoryEquipped(guid))
+            if (!PlayerSave.Character.IsAccessoryEquipped(guid))
             {
                 // The accessory was taken off again while it loaded.
                 UnWearAccessory(view, guid, withAnalytic);
@@ -105,7 +105,7 @@ public sealed partial class Character
     public void UnWearAccessory(CatView? view, string guid, bool withAnalytic)
     {
         // All of them: older saves may list an accessory twice.
-        Saved.equippedAccessories.RemoveAll(entry => entry.guid == guid);
+        PlayerSave.Character.equippedAccessories.RemoveAll(entry => entry.guid == guid);
         if (charEquippedViews.Find(entry => entry.guid == guid) is { } shown)
         {
             shown.view.Alive()?.Node.Destroy();
@@ -118,8 +118,9 @@ public sealed partial class Character
 
     public void UnWearAll(CatView? view)
     {
-        foreach (var entry in Saved.equippedItems) UnWearDress(view, entry.slotType, entry.guid);
-        while (Saved.equippedAccessories is [.., var last]) UnWearAccessory(view, last.guid, withAnalytic: false);
+        foreach (var entry in PlayerSave.Character.equippedItems) UnWearDress(view, entry.slotType, entry.guid);
+        while (PlayerSave.Character.equippedAccessories is [.., var last])
+            UnWearAccessory(view, last.guid, withAnalytic: false);
     }
 
     public void UnwearItemView(CatView? view, ItemView worn) =>
@@ -133,7 +134,7 @@ public sealed partial class Character
     {
         if (worn.Model?.charSlotType != CharacterSlotType.Accessory) return;
         var place = worn.Node.LocalPosition;
-        foreach (var entry in Saved.equippedAccessories)
+        foreach (var entry in PlayerSave.Character.equippedAccessories)
             if (entry.guid == worn.refGuid) (entry.xPos, entry.yPos) = (place.X, place.Y);
         Save();
         AnalyticHelper.LogFtue(FTUEEventType.move_accessory);
@@ -149,10 +150,11 @@ public sealed partial class Character
     public void OnClothClick(CatView view, ItemView worn) { }
 
     static bool IsWorn(InventoryItem piece) => IsAccessory(piece)
-        ? Saved.IsAccessoryEquipped(piece.referenceGUID) : Saved.IsItemEquipped(piece.referenceGUID);
+        ? PlayerSave.Character.IsAccessoryEquipped(piece.referenceGUID)
+        : PlayerSave.Character.IsItemEquipped(piece.referenceGUID);
 
     static List<EquippedItemEntry> Entries(CharacterSlotType slot) =>
-        Saved.equippedItems.FindAll(entry => entry.slotType == slot);
+        PlayerSave.Character.equippedItems.FindAll(entry => entry.slotType == slot);
 
     static void TellNewlyWorn(string guid)
     {

@@ -6,16 +6,16 @@ public sealed partial class Character
     /// <param name="refGuid">Empty for what is bought: any piece of that kind is meant.</param>
     public void AddItemToEquip(string guid, string refGuid = "")
     {
-        Saved.itemsToEquip.Add(new(guid, refGuid));
+        PlayerSave.Character.itemsToEquip.Add(new(guid, refGuid));
         Save();
     }
 
     public void RemoveItemFromNewList(InventoryItem item)
     {
-        int index = Saved.itemsToEquip.FindIndex(entry =>
+        int index = PlayerSave.Character.itemsToEquip.FindIndex(entry =>
             string.IsNullOrEmpty(entry.refGuid) ? entry.guid == item.baseGUID : entry.refGuid == item.referenceGUID);
         if (index < 0) return;
-        Saved.itemsToEquip.RemoveAt(index);
+        PlayerSave.Character.itemsToEquip.RemoveAt(index);
         Save();
     }
 
@@ -39,10 +39,10 @@ public sealed partial class Character
 
     public bool HaveItemsToEquip() => GetItemsToEquipCount() > 0;
 
-    public int GetItemsToEquipCount() => Saved.itemsToEquip.Count;
+    public int GetItemsToEquipCount() => PlayerSave.Character.itemsToEquip.Count;
 
     public int ReturnCountBySlot(CharacterSlotType slot) =>
-        Saved.itemsToEquip.Count(entry => PieceOf(entry)?.item?.charSlotType == slot);
+        PlayerSave.Character.itemsToEquip.Count(entry => PieceOf(entry)?.item?.charSlotType == slot);
 
     static InventoryItem? PieceOf(CharacterData.ItemToEquipEntry entry) => string.IsNullOrEmpty(entry.refGuid)
         ? Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(entry.guid) : Owned(entry.refGuid);
@@ -50,8 +50,8 @@ public sealed partial class Character
     /// <summary>Older versions put won patterns on the pet, and kept on the list what was gone.</summary>
     void TidyUp()
     {
-        Saved.itemsToEquip.RemoveAll(static entry => PieceOf(entry) == null);
-        foreach (var worn in Saved.equippedItems)
+        PlayerSave.Character.itemsToEquip.RemoveAll(static entry => PieceOf(entry) == null);
+        foreach (var worn in PlayerSave.Character.equippedItems)
             if (worn.guid != "" && Owned(worn.guid) is { CanBeWorn: false }) worn.guid = "";
         Save();
     }
@@ -59,13 +59,15 @@ public sealed partial class Character
     void OnAddInventoryItem(InventoryItem added, int count, Payload payload)
     {
         if (added.item?.itemTag != ItemTag.ShopItem) return;
-        if (!Saved.itemsToEquip.Exists(entry => entry.guid == added.baseGUID)) AddItemToEquip(added.baseGUID);
+        if (!PlayerSave.Character.itemsToEquip.Exists(entry => entry.guid == added.baseGUID))
+            AddItemToEquip(added.baseGUID);
     }
 
     void OnItemKnitted(InventoryItem knitted)
     {
         if (knitted.item?.itemTag != ItemTag.KnittingItem) return;
         var (kind, piece) = (knitted.baseGUID, knitted.referenceGUID);
-        if (Saved.itemsToEquip.None(entry => entry.guid == kind && entry.refGuid == piece)) AddItemToEquip(kind, piece);
+        if (PlayerSave.Character.itemsToEquip.None(entry => entry.guid == kind && entry.refGuid == piece))
+            AddItemToEquip(kind, piece);
     }
 }

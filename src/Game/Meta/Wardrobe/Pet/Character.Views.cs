@@ -130,7 +130,8 @@ public sealed partial class Character
     /// <summary>Hands over copies of all that the pet has on, one after the other.</summary>
     public async Task CopyClothes(Action<ItemView> wear, AccessorySortMask mask, CancellationToken token)
     {
-        foreach (var entry in Saved.equippedItems.Concat(Saved.equippedAccessories).ToArray())
+        var saved = PlayerSave.Character;
+        foreach (var entry in saved.equippedItems.Concat(saved.equippedAccessories).ToArray())
             if (entry.guid != "" && Owned(entry.guid) is { } owned) await Skipping(Wear(owned));
 
         async Task Wear(InventoryItem owned)

@@ -28,10 +28,10 @@ public sealed partial class Character
     public async Task DoPutOnDress(CatView view, CancellationToken token = default,
         AccessorySortMask mask = AccessorySortMask.All, bool withAnalytic = false)
     {
-        foreach (var entry in Saved.equippedItems.ToArray())
+        foreach (var entry in PlayerSave.Character.equippedItems.ToArray())
         {
             // Of two entries for one slot the later holds.
-            Saved.equippedItems.Find(first => first.slotType == entry.slotType)?.guid = entry.guid;
+            PlayerSave.Character.equippedItems.Find(first => first.slotType == entry.slotType)?.guid = entry.guid;
             await Skipping(WearDress(
                 view, entry.slotType, entry.guid, token, entry.xPos, entry.yPos, withSound: false, withAnalytic));
         }
@@ -43,7 +43,7 @@ public sealed partial class Character
         AccessorySortMask mask = AccessorySortMask.All, bool withAnalytic = false)
     {
         if (mask == AccessorySortMask.None) return;
-        foreach (var entry in Saved.equippedAccessories.ToArray()) await Skipping(Wear(entry));
+        foreach (var entry in PlayerSave.Character.equippedAccessories.ToArray()) await Skipping(Wear(entry));
 
         async Task Wear(EquippedItemEntry entry)
         {
@@ -51,7 +51,8 @@ public sealed partial class Character
                 withSound: false, withAnalytic, loaded => Passes(loaded, mask));
             if (!worn.IsAlive()) return;
             // It may have been taken off while the others loaded.
-            if (Saved.IsAccessoryEquipped(entry.guid)) worn.Node.LocalPosition = worn.AccessoryWardrobeOffset;
+            if (PlayerSave.Character.IsAccessoryEquipped(entry.guid))
+                worn.Node.LocalPosition = worn.AccessoryWardrobeOffset;
             else UnWearAccessory(view, entry.guid, withAnalytic: false);
         }
     }

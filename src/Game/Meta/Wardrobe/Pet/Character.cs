@@ -33,15 +33,13 @@ public sealed partial class Character : SingleCoreController
 
     public UserProfile? userProfile => Core.Get<SaveGameAssistant>()?.userProfile;
 
-    // The saves start before any service that has a use for the pet.
-    static CharacterData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.characterData;
 
     static InventoryEventBus? Bus => Core.GetOrDefault<InventoryEventBus>();
 
     /// <summary>A new player's pet wears nothing.</summary>
     public void InitFirstPass(Action? done)
     {
-        Saved.equippedItems = [.. singleSlots.Select(static slot => new EquippedItemEntry(slot, ""))];
+        PlayerSave.Character.equippedItems = [.. singleSlots.Select(static slot => new EquippedItemEntry(slot, ""))];
         done?.Invoke();
     }
 

@@ -82,7 +82,7 @@ public sealed class CharacterPowerupUI : Component
         _slider.onWheel += LetPlayerChoose;
         _slider.Init(shown);
 
-        var saved = Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData;
+        var saved = PlayerSave.Important;
         var lastUsed = saved.currentLevel == Game.CurrentLevelNumber ? saved.LastUsedAbilityType : AbilityType.None;
         int selection = ChooseFirstSelection(lastUsed);
         SelectedPowerup = AbilitiesToShow.ElementAtOrDefault(selection);

@@ -152,7 +152,7 @@ public sealed class WinSamples : SampleSet
 
     static void OpenForParty()
     {
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.questProgressData.FTUECompleted = true;
+        PlayerSave.Quests.FTUECompleted = true;
         Outfitter.Adopt("cat_red");
         Core.Get<Character>()!.SetCurrentCatName("Paprika");
         Open(19, stars: 2);
@@ -163,7 +163,7 @@ public sealed class WinSamples : SampleSet
         Outfitter.Adopt("cat_red");
         Outfitter.DressUp();
         Play(0.5);
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.timeKnittingItems.Add(new(
+        PlayerSave.Character.timeKnittingItems.Add(new(
             Outfitter.Give("hat_teapot_cosy").referenceGUID, UnbiasedTime.Now.AddMinutes(-1), [], true));
         Open(12, stars: 2);
     }

@@ -34,8 +34,8 @@ public sealed partial class WinScreenProgressUI
             box.Node.GetBelow<SpriteMask>(inactive: true)?.Enabled = false;
     }
 
-    static bool IsClaimed(LevelExtraReward reward) => Core.GetOrDefault<ProfileAssistant>()
-        ?.userProfile.persistedData.mapProgressData.WasLevelExtraRewardClaimed(reward.id) ?? false;
+    static bool IsClaimed(LevelExtraReward reward) =>
+        PlayerSave.Find()?.mapProgressData.WasLevelExtraRewardClaimed(reward.id) ?? false;
 
     void InitExtraLevelRewardsUI()
     {

@@ -197,7 +197,7 @@ public sealed partial class WinScreenProgressUI : Component
     {
         bool isForParty = _clothQuestGuid != "";
         _clothInfoButton.Node.Active = _clothCounterRoot.Active = isForParty
-            && Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.questProgressData.FTUECompleted == true;
+            && PlayerSave.Find()?.questProgressData.FTUECompleted == true;
         _clothingTitle.Node.Active = isForParty || _isMilestoneTarget;
         plainTitle.Active = !_clothingTitle.Node.Active;
         _oneLeftLabel.Active = _showNLeft;

@@ -24,7 +24,7 @@ public sealed partial class RateUsService : SingleCoreController
 
     public int MinKnittedItems => minKnittedItemsConfig;
 
-    static CommonData? Saved => Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.commonData;
+    static CommonData? Saved => PlayerSave.Find()?.commonData;
 
     /// <returns>Whether the popup was shown.</returns>
     public bool RequestRateUs()

@@ -8,7 +8,7 @@ public sealed partial class MapLocation
     // Seconds.
     const float PauseBeforeUnlock = 0.7f, PauseBetweenButtons = 0.1f, PauseBeforeLastButton = 1;
 
-    static PersistedData? Save => Core.Get<ProfileAssistant>()?.userProfile.persistedData;
+    static PersistedData? Save => PlayerSave.Find();
 
     /// <param name="firstLevel">The first slot gets the level after this one.</param>
     public Task<List<LevelButton>> CreateButtons(int firstLevel)

@@ -19,7 +19,7 @@ public sealed class WardrobeTab : Component
     public IReadOnlyList<WardrobeItemViewHolder> Views => _views;
 
     public static bool IsItemEquipped(WardrobeItemData data) => data.InvItemRefGuid is { Length: > 0 } piece
-        && Core.Get<ProfileAssistant>()?.userProfile.persistedData.characterData is { } saved
+        && PlayerSave.Find()?.characterData is { } saved
         && (saved.IsItemEquipped(piece) || saved.IsAccessoryEquipped(piece));
 
     /// <summary>The item was bought. Knitted garments don't count.</summary>

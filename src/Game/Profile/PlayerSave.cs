@@ -1,0 +1,21 @@
+namespace Purlpaws;
+
+/// <summary>
+/// The player's save. Ask for it anew each time: a synchronisation replaces the document, and what was kept of the old one
+/// is lost.
+/// </summary>
+public static class PlayerSave
+{
+    public static PersistedData Document => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
+
+    public static ImportantData Important => Document.importantData;
+    public static CharacterData Character => Document.characterData;
+    public static MapProgressData Map => Document.mapProgressData;
+    public static QuestProgressData Quests => Document.questProgressData;
+
+    /// <summary>What belongs to this device, and stays when another account is loaded.</summary>
+    public static CommonData Device => Document.commonData;
+
+    /// <summary>The document, or null before the game has one.</summary>
+    public static PersistedData? Find() => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData;
+}
