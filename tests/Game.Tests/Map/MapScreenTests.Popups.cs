@@ -41,7 +41,7 @@ public partial class MapScreenTests
     }
 
     [Fact]
-    public void Two_popups_at_most_come_before_the_first_level_and_on_each_visit_after_it()
+    public void Two_popups_at_most_come_before_the_first_level_and_the_others_after_it()
     {
         var stage = StartAt(30);
         Stage.SkipAchievements();
@@ -55,14 +55,9 @@ public partial class MapScreenTests
 
         LevelWay.Enter(30);
         LevelWay.LoseAndLeave();
-        for (int visit = 0; dailies.Exists(IsUnpaid); visit++)
-        {
-            if (visit > 0) EnterMap();
-            Assert.InRange(CountNews(), 1, 2);
-        }
+        Assert.InRange(CountNews(), 1, 9);
+        Assert.DoesNotContain(dailies, static daily => Saved.questProgressData.completedQuestsGUIDs.Contains(daily.guid));
     }
-
-    static bool IsUnpaid(Quest quest) => Saved.questProgressData.completedQuestsGUIDs.Contains(quest.guid);
 
     [Fact]
     public void A_garment_off_the_needles_is_one_of_the_two_things_before_the_first_level()
@@ -88,7 +83,6 @@ public partial class MapScreenTests
         Stage.SkipAchievements();
         Collector.Model.SetNewCollectionSeen(false);
         Saved.importantData.lastEventNews = default;
-        TheMap.greetings.Begin();
         TheMap.greetings.HasPlayed = false;
         TheMap.greetings.Watch("the daily gift");
         EnterMap();

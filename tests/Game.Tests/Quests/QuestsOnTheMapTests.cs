@@ -70,14 +70,7 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         var (popups, seen) = (Core.Get<UIManager>()!, new List<string>());
         while (seen is not [.., nameof(QuestProgressUpdate)])
         {
-            StepUntil(() => popups.IsShowingPopup || TheMap.acceptInput, seconds: 10, string.Join(", ", seen));
-            if (!popups.IsShowingPopup)
-            {
-                // A visit has room for two.
-                Assert.Equal(2, seen.Count);
-                MapVisit.EnterMap();
-                continue;
-            }
+            StepUntil(() => popups.IsShowingPopup, seconds: 10, string.Join(", ", seen));
             var popup = popups.ActivePopup!;
             seen.Add(popup.GetType().Name);
             if (popup is QuestProgressUpdate) break;

@@ -45,7 +45,6 @@ public sealed partial class Map
         if (CanShowMapScroll() || CanShowCatNameTutorial()) yield break;
 
         isGreeting = true;
-        greetings.Begin();
         Bar.AcceptInput(false);
         StartRoutine(WatchForPopups());
         int invitations = FirstHour.shownReadyPartyQuests.Count;
