@@ -40,7 +40,7 @@ public enum TargetUpdateType
 /// </summary>
 public static class AnalyticCurrencyHelper
 {
-    static CommonData? Common => PlayerSave.Find()?.commonData;
+    static CommonData? Common => Core.Get<ProfileAssistant>()?.userProfile.persistedData.commonData;
 
     public static TargetUpdateType GetTargetUpdateType(PriceType price) => price switch
     {

@@ -31,7 +31,7 @@ public static partial class AnalyticHelper
     public static ISessionAnalyticsLogger? SessionAnalyticsLogger => Core.GetOrDefault<ISessionAnalyticsLogger>();
 
     // Never kept: a synchronisation replaces the whole document.
-    static PersistedData? Document => PlayerSave.Find();
+    static PersistedData? Document => Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData;
     internal static ImportantData? Important => Document?.importantData;
 
     /// <summary>Reports a first step, once for each player.</summary>

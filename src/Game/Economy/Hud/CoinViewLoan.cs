@@ -57,6 +57,8 @@ public sealed class CoinViewLoan
         borrower.Node.Doomed -= GiveBack;
         if (!Bar.IsAlive()) return;
 
+        // The borrower's own slide would take the bar away again.
+        Tweens.Kill(Bar.Node);
         if (place < Bar.loans.Count) HandOver(Bar.loans[place]);
         else if (before != null && HasHome(before)) Bar.State = before;
         // It goes with the borrower.

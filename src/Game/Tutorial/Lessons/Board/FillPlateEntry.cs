@@ -7,9 +7,6 @@ namespace Purlpaws;
 /// <summary>Waits until the plate is full, and has the player tap it, unless it goes off by itself.</summary>
 public sealed class FillPlateEntry : BoardLesson
 {
-    /// <summary>From the plate's middle, where its own word calls for a tap.</summary>
-    const float PointerAside = 150;
-
     public TutorialUIParams _strokeParams { get; init; } = new();
     public required TutorialUIParams _bigCircleParams { get; init; }
 
@@ -60,7 +57,7 @@ public sealed class FillPlateEntry : BoardLesson
         ui.SetupStroke(_strokeParams);
         ui.SetupWhiteCircle(_whiteCircleParams);
         ui.SetMaskRectPos(plate);
-        ui.SetWhiteCirclePos(plate + new Vector2(PointerAside, 0));
+        ui.SetWhiteCirclePos(plate);
         ui._stroke.Node.Position = plate;
     }
 

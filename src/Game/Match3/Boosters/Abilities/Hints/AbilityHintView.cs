@@ -16,7 +16,6 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     float _bgStartAlpha;
 
     CoinViewLoan? loan;
-    Tween? currencyBarDescent;
 
     public required CanvasGroup background { get; init; }
     public required CanvasGroup _tittleCanvasGroup { get; init; }
@@ -88,7 +87,7 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     public void DestroyView()
     {
         // At once: the next view may borrow the bar in this very frame.
-        ReturnCurrencyBar();
+        loan?.GiveBack();
         Node.Destroy();
     }
 
@@ -102,7 +101,7 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        ReturnCurrencyBar();
+        loan?.GiveBack();
         boosterTray.Alive()?.Node.Destroy();
     }
 
@@ -125,7 +124,7 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         }
         yield return TapToContinue();
 
-        ReturnCurrencyBar();
+        loan?.GiveBack();
         coinView.Node.Active = false;
         cb.SafeInvoke();
     }
@@ -141,12 +140,6 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         coinView.Node.Active = false;
     }
 
-    void ReturnCurrencyBar()
-    {
-        currencyBarDescent?.Kill();
-        loan?.GiveBack();
-    }
-
     /// <summary>The currency bar comes down, and the gain flies into it.</summary>
     IEnumerator CountGain(CoinView coinView, CancellationToken skip)
     {
@@ -154,7 +147,7 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         Helpers.SetCanvasLayerAndOrder(coinView.canvas, DrawLayers.Popup, CurrencyBarOrder);
         // Over all popups, whichever of them has lent it.
         coinView.canvas.Floor = null;
-        currencyBarDescent = coinView.Node.MoveTo(_coinAnchor.Node.Position, FlightTime).WithCancellation(skip);
+        coinView.Node.MoveTo(_coinAnchor.Node.Position, FlightTime).WithCancellation(skip);
         yield return new WaitForSecondsCts(FlightTime, skip);
 
         var start = _abilityFashionPowerBar.TextsGroupTransform.Position;
