@@ -14,8 +14,7 @@ public static class HomeVisit
         Outfitter.Adopt("cat_tabby");
         Outfitter.DressUp();
         foreach (string item in items) Outfitter.Give(item);
-        PlayerSave.Important.currentLevel =
-            ProjectParameters.CatButtonUnlockLevel;
+        PlayerSave.Important.currentLevel = ProjectParameters.CatButtonUnlockLevel;
         var bar = Core.Get<UIBottomPanelManager>()!;
         StepUntil(() => !bar.IsButtonPressed);
         bar.DestroyUi();

@@ -96,6 +96,22 @@ public class HomeTests : GameTest
     }
 
     [Fact]
+    public void An_offer_that_opens_as_the_home_is_left_can_be_closed_on_the_map()
+    {
+        MoveIn();
+        Press("Edit");
+        Tap(Nodes.First<ThumbCarousel>()!.Node.GetAllBelow<CarouselItemView>()[1]);
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Map);
+        AwaitScreen(SceneName.Map);
+        Play(1);
+        Assert.NotNull(Nodes.First<SpecialPackPopupUI>());
+
+        PressBack();
+        Play(1);
+        Assert.Null(Nodes.First<SpecialPackPopupUI>());
+    }
+
+    [Fact]
     public void A_pet_is_bought_only_with_the_money_and_then_moves_in_under_its_new_name()
     {
         MoveIn();

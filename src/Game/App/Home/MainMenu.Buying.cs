@@ -31,7 +31,6 @@ public sealed partial class MainMenu
 
         void Decline()
         {
-            if (!_acceptInput) return;
             EngineLog.Info("onDeclineClick");
             HideBuyCatPopup(popup, money);
         }

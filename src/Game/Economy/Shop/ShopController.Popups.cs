@@ -12,7 +12,8 @@ public sealed partial class ShopController
     /// <param name="force">Also while the input is locked.</param>
     public void PopupBackOnClick(BaseUI popup, bool force = false, Action? cb = null)
     {
-        if (!_acceptInput && !force) return;
+        // The shop may have been left as the popup opened, and then accepts nothing any more.
+        if (!_acceptInput && !force && createdUI) return;
 
         CancelLoads();
         _acceptInput = false;

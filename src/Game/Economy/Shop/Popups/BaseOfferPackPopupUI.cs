@@ -111,9 +111,12 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
 
     public virtual void Back() => UIOnDeclineClick();
 
+    /// <summary>
+    /// The popup alone decides when it can be declined: its owner may be a screen that was left as it opened.
+    /// </summary>
     public void UIOnDeclineClick()
     {
-        if (_inputEnabled) onDeclineClick?.Invoke();
+        if (_backAllowed && _inputEnabled) onDeclineClick?.Invoke();
     }
 
     public void UIOnApplyClick()

@@ -108,10 +108,7 @@ public sealed partial class MonthlyCollectionShopTab
         var package = offer.Package;
         LendCoinView(popup, CoinView.SetupOf(package.Price.type) ?? CoinView.Setups.None);
         popup.SetAnalyticLocation(AnalyticsIapReasons.Init_MC);
-        popup.onDeclineClick += () =>
-        {
-            if (_acceptInput) popup.HideAndDestroy();
-        };
+        popup.onDeclineClick += () => popup.HideAndDestroy();
         popup.onApplyClick += () =>
         {
             if (_acceptInput) popup.BlockApplyButton(TutorialBlockingType.Block);
