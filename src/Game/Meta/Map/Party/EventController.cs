@@ -28,8 +28,13 @@ public sealed class EventController : PseudoScene
         if (_ui is not { } ui) return;
         PayBoxes();
         FinishQuest();
-        ui.OpenRemainingBoxes(() => Core.Get<SceneManager>()?.LoadScene(Purlpaws.SceneName.Map,
-            _mapQuestGuid == "" ? null : new MapSceneContext(_mapQuestGuid) { withArrow = false }));
+        ui.OpenRemainingBoxes(() =>
+        {
+            // While the boxes opened, something else may have led the player on.
+            if (Core.Get<SceneManager>() is not { IsInTransition: false } screens) return;
+            screens.LoadScene(Purlpaws.SceneName.Map,
+                _mapQuestGuid == "" ? null : new MapSceneContext(_mapQuestGuid) { withArrow = false });
+        });
     }
 
     protected override void OnCreate() => Core.RegisterIfNotExist(new MapEventBus());
