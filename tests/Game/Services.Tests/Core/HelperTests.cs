@@ -93,7 +93,7 @@ public class HelperTests : GameTest
         ExpectError("no crash", "the yarn is tangled");
         Report.CrashHandler.Build();
         EngineLog.Error("no crash");
-        for (int frame = 0; frame < 3; frame++) EngineLog.Exception(Record.Exception(() => Fail(frame)));
+        for (int frame = 0; frame < 3; frame++) EngineLog.Exception(Record.Exception(() => Fail(frame))!);
 
         string report = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Folders.Data, "crashes"))));
         Assert.Equal(2, report.Split("the yarn is tangled").Length);

@@ -56,7 +56,7 @@ public class JsonTests : GameTest
     {
         var shelter = new Shelter { pet = new Cat { lives = 3 }, others = { new Dog() } };
         string json = DotNetJsonParser.PolySerialize(shelter);
-        Assert.StartsWith("""{"pet":{"$type":"Purlpaws.Tests.JsonTests+Cat, Game.Tests","lives":3}""", json);
+        Assert.StartsWith("""{"pet":{"$type":"Purlpaws.Tests.JsonTests+Cat, Services.Tests","lives":3}""", json);
 
         var read = DotNetJsonParser.PolyDeserialize<Shelter>(json)!;
         Assert.Equal(3, Assert.IsType<Cat>(read.pet).lives);

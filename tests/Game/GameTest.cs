@@ -1,4 +1,7 @@
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+using Xunit.Sdk;
+using Xunit.v3;
+
+[assembly: Parallelization(Mode = ParallelMode.None)]
 
 namespace Purlpaws.Tests;
 
@@ -6,7 +9,7 @@ namespace Purlpaws.Tests;
 /// A fresh engine and game for each test, which fails if an error is logged that it didn't expect. Derive a test class
 /// from it; <see cref="Drive"/> plays, waits and taps.
 /// </summary>
-public abstract class GameTest : IAsyncLifetime, IDisposable
+public abstract class GameTest : IDisposable, IAsyncDisposable
 {
     protected readonly List<LogEntry> Log = new();
 
@@ -45,21 +48,22 @@ public abstract class GameTest : IAsyncLifetime, IDisposable
     /// </summary>
     protected void AllowError(params string[] parts) => allowedErrors.AddRange(parts);
 
-    Task IAsyncLifetime.InitializeAsync() => Task.CompletedTask;
+    // Complains last: a failure must not keep derived classes from tidying up.
+    ValueTask IAsyncDisposable.DisposeAsync()
+    {
+        string complaints = string.Join('\n', Complaints());
+        Dispose();
+        Assert.True(complaints == "", complaints);
+        return ValueTask.CompletedTask;
+    }
 
-    // Here and not in Dispose: a failure must not keep derived classes from tidying up.
-    Task IAsyncLifetime.DisposeAsync()
+    IEnumerable<string> Complaints()
     {
         var errors = Log.FindAll(static entry => entry.Kind >= LogKind.Error);
-        string[] complaints =
-        [
-            .. errors.Where(error => !expectedErrors.Concat(allowedErrors).Any(error.Text.Contains))
-                .Select(static error => $"Logged without ExpectError: {Faults.Describe(error)}").Distinct(),
-            .. expectedErrors.Where(part => !errors.Exists(error => error.Text.Contains(part)))
-                .Select(static part => $"Expected, but never logged: {part}"),
-        ];
-        Assert.True(complaints.Length == 0, string.Join('\n', complaints));
-        return Task.CompletedTask;
+        return errors.Where(error => !expectedErrors.Concat(allowedErrors).Any(error.Text.Contains))
+            .Select(static error => $"Logged without ExpectError: {Faults.Describe(error)}").Distinct()
+            .Concat(expectedErrors.Where(part => !errors.Exists(error => error.Text.Contains(part)))
+                .Select(static part => $"Expected, but never logged: {part}"));
     }
 
     void Note(LogEntry entry)

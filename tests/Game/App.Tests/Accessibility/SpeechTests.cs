@@ -69,9 +69,12 @@ public class SpeechTests : GameTest
         Assert.Null(Request(text, language));
     }
 
-    [VoiceFact]
-    public void Without_a_service_the_system_speaks_also_what_looks_like_a_command() =>
+    [Fact]
+    public void Without_a_service_the_system_speaks_also_what_looks_like_a_command()
+    {
+        Assert.SkipUnless(SystemVoice.Exists, "This system has no voice");
         Assert.InRange(Loudest(Request("--version; exit 1")), 0.1f, 1);
+    }
 
     [Fact]
     public void A_popup_is_read_from_its_title_on_until_it_closes()
@@ -159,10 +162,5 @@ public class SpeechTests : GameTest
         Audio.Mix(stereo);
         Audio.Disconnect();
         return stereo.Max();
-    }
-
-    sealed class VoiceFactAttribute : FactAttribute
-    {
-        public VoiceFactAttribute() => Skip = SystemVoice.Exists ? null : "This system has no voice";
     }
 }

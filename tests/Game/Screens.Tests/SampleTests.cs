@@ -2,23 +2,16 @@ using System.Reflection;
 
 namespace Purlpaws.Tests;
 
-public partial class SampleTests : GameTest
+public partial class SampleTests : SampleTest
 {
-    public static TheoryData<string> Names => [.. SampleSet.All.Select(static sample => sample.Name)];
-
     [Theory]
     [MemberData(nameof(Names))]
-    public void A_sample_opens_without_a_fault(string name)
-    {
-        var sample = SampleSet.All.Single(sample => sample.Name == name);
-        AssertNone(sample.Show(WindowShape.Wide, lastly: faults =>
+    public void A_sample_opens_without_a_fault(string name) =>
+        AssertNone(Find(name).Show(WindowShape.Wide, lastly: faults =>
         {
             LookAtButtons(name, faults);
             TryBackKey(faults);
         }));
-        // German has the longest words.
-        AssertNone(sample.Show(WindowShape.Narrow, "German"));
-    }
 
     [Fact]
     public void Every_screen_and_popup_has_a_sample()
@@ -56,11 +49,5 @@ public partial class SampleTests : GameTest
             register.Invoke(null, null);
             AssertNone(Templates.Paths.Except(registered).Select(path => $"Nobody calls {type.Name} for '{path}'"));
         }
-    }
-
-    static void AssertNone(IEnumerable<string> faults)
-    {
-        string all = string.Join('\n', faults);
-        Assert.True(all == "", all);
     }
 }

@@ -140,6 +140,8 @@ public class ResolverTests : HostedContentTest
         Publish("art/items/backdrop_aquarium.svg",
             """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><rect width="20" """);
         Publish("levels/045.txt", "no board at all");
+        // Drawn art stays in memory: an earlier test may have left it there.
+        Art.Folder = Art.Folder;
         string garments = ContentFiles.ReadText("items/knitted.csv");
         Publish("items/knitted.csv", garments[..(garments.Length / 2)]);
         var stage = StartGame();

@@ -96,9 +96,9 @@ public class HarnessTests : GameTest
     public async Task A_test_fails_if_its_errors_arent_those_that_it_expects(string? logged, string? expected)
     {
         AllowError("spilt milk");
-        using var careless = new Careless(expected);
+        IAsyncDisposable careless = new Careless(expected);
         if (logged != null) EngineLog.Error(logged);
-        await Assert.ThrowsAnyAsync<Exception>(((IAsyncLifetime)careless).DisposeAsync);
+        await Assert.ThrowsAnyAsync<Exception>(async () => await careless.DisposeAsync());
     }
 
     [Fact]
