@@ -68,7 +68,8 @@ public sealed partial class Knitting
     void ShowBuyMissingYarnDialog(Yarns missingYarns, Yarns missingPatterns)
     {
         int debtPrice = CalculateCoilsDebtsPrice();
-        var popup = missingYarnPopup = Helpers.CreateInstance<BuyMissingYarnPopUp>(Footprint.PopupBuyMissingYarn)!;
+        var popup = missingYarnPopup =
+            Helpers.CreateInstance<BuyMissingYarnPopUp>(Footprint.PopupBuyMissingYarn, _knittingUI.Node)!;
         popup.OnPurchaseCanceled = () => (missingYarnPopup, _currentMode) = (null, EScreenMode.Knitting);
         popup.OnPurchaseComplete = () =>
         {

@@ -157,7 +157,7 @@ public sealed partial class Knitting
         if (!_acceptInput || isBusy || KnittingInventoryItem is not { } piece) return;
         if (TimeKnittingManager.GetKnitEntry(piece.referenceGUID) is not { } entry) return;
         (_checkTimer, isBusy) = (false, true);
-        var popup = Helpers.CreateInstance<ReturnKnitYarns>(Footprint.PopupReturnKnitYarns)!;
+        var popup = Helpers.CreateInstance<ReturnKnitYarns>(Footprint.PopupReturnKnitYarns, _knittingUI.Node)!;
         popup.Show(null, entry.spentCoils);
         popup.OnReturnComplete += _ => ReturnOnClick(entry);
         popup.OnReturnCanceled += () => (_checkTimer, isBusy) = (true, false);

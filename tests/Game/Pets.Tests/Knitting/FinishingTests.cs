@@ -162,6 +162,19 @@ public class FinishingTests : KnittingTest
         Assert.True(CanTap(View.collectButton.Node));
     }
 
+    [Fact]
+    public void The_question_whether_to_stop_goes_with_the_table()
+    {
+        Start(yarn: 9);
+        CastOn(Red);
+        Tap("Stop");
+        Play(1);
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Map);
+        AwaitScreen(SceneName.Map);
+        Assert.Null(Nodes.First<ReturnKnitYarns>());
+        Assert.True(TimeKnittingManager.IsKnittingNow());
+    }
+
     [Theory]
     [InlineData(SceneName.Wardrobe)]
     [InlineData(SceneName.Map)]
