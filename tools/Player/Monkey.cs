@@ -136,11 +136,15 @@ public sealed partial class Monkey
         }
     }
 
-    /// <summary>Goes to the map, but not by the bar, which would go on to the tab that was tapped.</summary>
+    /// <summary>
+    /// Goes to the map, as the game does of its own accord: from a screen that nothing covers. The bar is no way, as it
+    /// would go on to the tab that was tapped.
+    /// </summary>
     static void LeaveForMap()
     {
         if (Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true } screens
-            && screens.CurrentScene is not Splash && Core.Get<UIBottomPanelManager>() is { IsUICreated: false })
+            && screens.CurrentScene is not Splash && Front.ViewAt(Screen.Size / 2) == null
+            && Core.Get<UIBottomPanelManager>() is { IsUICreated: false })
             screens.LoadScene(SceneName.Map);
     }
 
