@@ -1,3 +1,4 @@
+using Purlpaws.Native;
 using SkiaSharp;
 
 namespace Purlpaws.Tools;
@@ -47,12 +48,11 @@ public sealed class Stage : IDisposable
 
         ResetGame();
         MoveClock(later);
-        if (language != null)
-        {
-            GameStart.ChooseFolders(options);
-            Preferences.SetText(LocalizationAssistant.LANGUAGE_KEY, language);
-            Preferences.Flush();
-        }
+        GameStart.ChooseFolders(options);
+        // Rivals and contests depend on who plays, so equal seeds are equal players.
+        if (!Preferences.Has(DesktopPlatform.PlayerKey)) Preferences.SetText(DesktopPlatform.PlayerKey, $"{seed:x32}");
+        if (language != null) Preferences.SetText(LocalizationAssistant.LANGUAGE_KEY, language);
+        Preferences.Flush();
         Run();
     }
 

@@ -23,7 +23,8 @@ public sealed partial class Knitting
     /// <param name="tab">For the way back to the wardrobe.</param>
     public async Task GotoPreviousScene(WardrobeTabType tab)
     {
-        if (isLeaving) return;
+        // While the garment was shown, something else may have led the player on.
+        if (isLeaving || Core.GetOrDefault<SceneManager>() is { IsInTransition: true }) return;
         (isLeaving, _acceptInput) = (true, false);
         _knittingUI.LetGo();
         // The needles hold one garment at a time.

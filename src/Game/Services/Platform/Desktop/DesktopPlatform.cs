@@ -9,7 +9,7 @@ namespace Purlpaws.Native;
 /// </summary>
 public sealed class DesktopPlatform : NativeObject
 {
-    const string PlayerKey = "orvanta.player";
+    internal const string PlayerKey = "orvanta.player";
     const int NotSignedIn = -1;
 
     INativeObject? game;
