@@ -102,6 +102,19 @@ public class HarnessTests : GameTest
     }
 
     [Fact]
+    public void Equal_seeds_are_equal_players()
+    {
+        Assert.Equal(PlayerOf(seed: 3), PlayerOf(seed: 3));
+
+        static string? PlayerOf(int seed)
+        {
+            using var stage = new Stage(seed: seed);
+            Stage.AwaitSave();
+            return Core.Get<OrvantaController>()!.ProfileId;
+        }
+    }
+
+    [Fact]
     public void A_monkey_gets_into_a_level_and_breaks_nothing()
     {
         var (faults, seen) = Monkey.Run(actions: 300, seed: 1);

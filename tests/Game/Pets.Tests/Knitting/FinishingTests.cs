@@ -175,6 +175,16 @@ public class FinishingTests : KnittingTest
         Assert.True(TimeKnittingManager.IsKnittingNow());
     }
 
+    [Fact]
+    public void A_player_who_is_led_elsewhere_is_not_led_back_as_well()
+    {
+        Start(yarn: 9);
+        SitDown(Jumper);
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Map);
+        Table.GotoPreviousScene(Purlpaws.Wardrobe.WardrobeTabType.Head).Forget();
+        AwaitScreen(SceneName.Map);
+    }
+
     [Theory]
     [InlineData(SceneName.Wardrobe)]
     [InlineData(SceneName.Map)]
