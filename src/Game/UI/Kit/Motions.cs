@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 /// <summary>
@@ -20,6 +22,29 @@ public static class Motions
     /// <summary>Swells once: this has changed.</summary>
     public static Tween Pop(this IHasNode element) =>
         Scale(element, 1, 1.18f, Theme.Motion.Quick).WithEase(Ease.OutSine).Loops(2, yoyo: true);
+
+    /// <summary>
+    /// A routine in which a badge bounces in with a flash. Unlike the other motions it runs in the game's time, and
+    /// always ends at full size.
+    /// </summary>
+    public static IEnumerator FlashIn(Node badge, CanvasGroup group, Image glow)
+    {
+        const float beat = 0.15f;
+        badge.LocalScale = glow.Node.LocalScale = new Vector2(0.5f);
+        group.Alpha = 0;
+        group.FadeTo(1, 2 * beat);
+        glow.Node.Active = true;
+        glow.Node.ScaleTo(new Vector2(1.5f, 1), beat).WithEase(Ease.Linear);
+        yield return Swell(1.3f, beat);
+
+        glow.Color = Color.White.WithAlpha(0.25f);
+        glow.FadeTo(0, beat);
+        yield return Swell(1.1f, 0.2f);
+        yield return Swell(1.2f, beat);
+        yield return Swell(1, beat);
+
+        Tween Swell(float scale, float seconds) => badge.ScaleTo(scale, seconds).WithEase(Ease.Linear);
+    }
 
     /// <summary>Wags to and fro, ever less: look here, or not now.</summary>
     public static Tween Nudge(this IHasNode element)

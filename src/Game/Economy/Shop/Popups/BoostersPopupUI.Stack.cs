@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Purlpaws;
 
 // The ribbon and the badge that come when enough boosters are chosen for the stack discount.
@@ -38,27 +36,7 @@ public sealed partial class BoostersPopupUI
         badgeAppearance?.Stop();
         Tweens.Kill(badge);
         Tweens.Kill(badge.Node);
-        if (shown) badgeAppearance = StartRoutine(BounceBadgeIn());
+        if (shown) badgeAppearance = StartRoutine(Motions.FlashIn(badge.Node, badge, _stackDiscountBadgeGlow));
         else badge.FadeTo(0, RibbonFadeTime).Completed(() => badge.Node.Active = false);
-    }
-
-    IEnumerator BounceBadgeIn()
-    {
-        const float beat = 0.15f;
-        var (badge, glow) = (_stackDiscountBadgeGroup, _stackDiscountBadgeGlow);
-        badge.Node.LocalScale = glow.Node.LocalScale = new Vector2(0.5f);
-        badge.Alpha = 0;
-        badge.FadeTo(1, 2 * beat);
-        glow.Node.Active = true;
-        glow.Node.ScaleTo(new Vector2(1.5f, 1), beat).WithEase(Ease.Linear);
-        yield return Swell(1.3f, beat);
-
-        glow.Color = Color.White.WithAlpha(0.25f);
-        glow.FadeTo(0, beat);
-        yield return Swell(1.1f, 0.2f);
-        yield return Swell(1.2f, beat);
-        yield return Swell(1, beat);
-
-        Tween Swell(float scale, float seconds) => badge.Node.ScaleTo(scale, seconds).WithEase(Ease.Linear);
     }
 }

@@ -104,22 +104,7 @@ public sealed partial class PowerupUI : Component
     public void AttachToMainGroup(Node part) => part.SetParent(mainGroup.Node, keepWorld: true);
 
     /// <summary>Springs up in a flash of light.</summary>
-    public IEnumerator AnimatedShowWithGlow()
-    {
-        const float beat = 0.15f;
-        Node.LocalScale = abbilityGlow.Node.LocalScale = new Vector2(0.5f);
-        mainGroup.Alpha = 0;
-        mainGroup.FadeTo(1, 0.3f);
-        abbilityGlow.Node.Active = true;
-        abbilityGlow.Node.ScaleTo(new Vector2(1.5f, 1), beat);
-        yield return Node.ScaleTo(1.3f, beat).WithEase(Ease.Linear);
-
-        abbilityGlow.Color = Color.White.WithAlpha(0.25f);
-        abbilityGlow.FadeTo(0, beat);
-        yield return Node.ScaleTo(1.1f, 0.2f).WithEase(Ease.Linear);
-        yield return Node.ScaleTo(1.2f, beat).WithEase(Ease.Linear);
-        yield return Node.ScaleTo(1, beat).WithEase(Ease.Linear);
-    }
+    public IEnumerator AnimatedShowWithGlow() => Motions.FlashIn(Node, mainGroup, abbilityGlow);
 
     public IEnumerator AnimatedHideWithScale()
     {
