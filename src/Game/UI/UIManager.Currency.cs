@@ -25,7 +25,11 @@ public sealed partial class UIManager
         if (Nodes.First<CurrencyGuideUI>() is { } open) return _uiCurrencyGuide = open;
         var guide = _uiCurrencyGuide = Helpers.CreateInstance<CurrencyGuideUI>(Footprint.PopupCurrencyGuide);
         if (guide == null) return null;
-        if ((CoinView.Current ?? args.FirstOrDefault() as CoinView) is { } bar) Lend(bar, guide, type);
+        if ((CoinView.Current ?? args.FirstOrDefault() as CoinView) is { } bar)
+        {
+            _ = new CoinViewLoan(guide, guide.coinViewParent, CoinView.Anchor.UIBuyCoins,
+                CoinView.SetupOf(type) ?? CoinView.Setups.Coins, bar, above: 0);
+        }
         guide.Show(null, new NoCurrencyContext(type));
         return guide;
     }
@@ -112,15 +116,6 @@ public sealed partial class UIManager
             cb.SafeInvoke();
         });
         return view;
-    }
-
-    /// <summary>The bar stands in the guide as long as that shows, with only the counter that is short.</summary>
-    static void Lend(CoinView bar, CurrencyGuideUI guide, PriceType type)
-    {
-        CoinViewLoan? loan = null;
-        guide.OnBeforeShow += () => loan = new CoinViewLoan(guide, guide.coinViewParent, CoinView.Anchor.UIBuyCoins,
-            CoinView.SetupOf(type) ?? CoinView.Setups.Coins, bar, above: 0);
-        guide.OnBeforeHide += () => loan?.GiveBack();
     }
 
     static void Bubble(Node effect, Clock clock, CancellationToken ct)

@@ -181,11 +181,11 @@ public sealed class AchievementController : SingleCoreController
 
     static CoinView BorrowBar(AchievementPopupUI popup)
     {
-        var bar = CoinView.Current ?? CoinView.Prefab.Instantiate(popup.CoinsParent);
-        new CoinViewLoan(popup, bar).Lift();
-        bar.SetAnchor(CoinView.Anchor.AchievementPopup);
-        SetLive(bar, false);
-        return bar;
+        var loan = new CoinViewLoan(popup);
+        loan.Lift();
+        loan.Bar.SetAnchor(CoinView.Anchor.AchievementPopup);
+        SetLive(loan.Bar, false);
+        return loan.Bar;
     }
 
     static void SetLive(CoinView? bar, bool live)

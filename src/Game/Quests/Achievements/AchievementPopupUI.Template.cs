@@ -14,7 +14,6 @@ public sealed partial class AchievementPopupUI
     public required Skeleton _godRays { get; init; }
     public required UIRect Content { get; init; }
     public required CanvasGroup _globalCanvasGroup { get; init; }
-    public required Node CoinsParent { get; init; }
     public required Node Confetti { get; init; }
     public required Entrance[] Entrances { get; init; }
 
@@ -92,7 +91,6 @@ public sealed partial class AchievementPopupUI
             _godRays = rays,
             Content = content,
             _globalCanvasGroup = content.Node.Add(new CanvasGroup()),
-            CoinsParent = screen.Node,
             _icon = icon,
             Rosettes = rosettes,
             entries = levels.AddLevelCells(190),

@@ -15,7 +15,6 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
     bool _acceptInput;
     RewardsCalendarState? _state;
     ItemView? _rewardView;
-    CoinViewLoan? loan;
 
     public bool CanBack => _acceptInput;
     public bool CanBackMore => false;
@@ -53,7 +52,6 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
     protected override void OnHide(Action? cb, object?[] args)
     {
         (_acceptInput, _state) = (false, null);
-        UnlinkCoinView();
         base.OnHide(cb, args);
     }
 
@@ -109,10 +107,8 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
     void LinkCoinView()
     {
         if (CoinView.Current is { } bar)
-            loan = new CoinViewLoan(this, _coinsParent, CoinView.Anchor.Map, bar.GetSetupFlags());
+            _ = new CoinViewLoan(this, _coinsParent, CoinView.Anchor.Map, bar.GetSetupFlags());
     }
-
-    void UnlinkCoinView() => loan?.GiveBack();
 
     IEnumerator HandOver()
     {
