@@ -15,7 +15,6 @@ public sealed class TimedAbilityController : SingleCoreController
 
     public bool IsReady { get; private set; }
 
-
     /// <summary>Adds an item's ability, which begins when the last one of its type ends.</summary>
     public void RegisterAbility(Item? item)
     {

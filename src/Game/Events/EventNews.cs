@@ -5,8 +5,7 @@ static class EventNews
 {
     public static bool HasRoom => Saved?.lastEventNews.Date != UnbiasedTime.Now.Date;
 
-    static ImportantData? Saved =>
-        PlayerSave.Find()?.importantData;
+    static ImportantData? Saved => PlayerSave.Find()?.importantData;
 
     /// <summary>The player has just been told of a new one.</summary>
     public static void Tell()

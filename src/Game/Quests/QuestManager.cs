@@ -26,8 +26,7 @@ public sealed partial class QuestManager : SingleCoreController
 
     static QuestDB? Database => Core.GetOrDefault<QuestDBLoader>()?.dataBase;
 
-    static QuestProgressData? Saved =>
-        PlayerSave.Find()?.questProgressData;
+    static QuestProgressData? Saved => PlayerSave.Find()?.questProgressData;
 
     public static QuestType InferQuestType(Quest quest) => quest.questType;
 

@@ -3,7 +3,6 @@ namespace Purlpaws;
 // The end of the first hour.
 public static partial class TutorialHelper
 {
-
     public static void CompleteFtue()
     {
         PlayerSave.Quests.FTUECompleted = true;

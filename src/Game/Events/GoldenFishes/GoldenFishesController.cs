@@ -29,8 +29,7 @@ public sealed partial class GoldenFishesController : SingleCoreController
 
     public GoldenFishesParticipation? _Participation => Saved?.goldenFishesParticipation;
 
-    internal static ImportantData? Saved =>
-        PlayerSave.Find()?.importantData;
+    internal static ImportantData? Saved => PlayerSave.Find()?.importantData;
 
     /// <summary>The game's own copy has none: by that, a race would pass for over, and its gift for nothing.</summary>
     bool KnowsRaces => IsReady && _dataProvider.Events is not [];

@@ -16,8 +16,7 @@ public sealed partial class AchievementManager : SingleCoreController
 
     public bool isReady => _manager != null;
 
-    internal static QuestProgressData? Saved =>
-        PlayerSave.Find()?.questProgressData;
+    internal static QuestProgressData? Saved => PlayerSave.Find()?.questProgressData;
 
     public List<Quest> GetAchievements() => _manager?.GetListOfQuestsWithType(QuestType.Achievement) ?? [];
 

@@ -16,8 +16,7 @@ static class PaidRewards
         Claim,
     }
 
-    static QuestProgressData? Saved =>
-        PlayerSave.Find()?.questProgressData;
+    static QuestProgressData? Saved => PlayerSave.Find()?.questProgressData;
 
     /// <summary>
     /// The reward has been earned, but not paid yet. It stays so, whatever count a newer document asks for.

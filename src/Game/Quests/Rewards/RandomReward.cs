@@ -44,8 +44,7 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
 
     public bool RewardIsReady => !string.IsNullOrEmpty(ItemGuid);
 
-    static List<RandomRewardSaveEntry>? Saved =>
-        PlayerSave.Find()?.questProgressData.randomRewards;
+    static List<RandomRewardSaveEntry>? Saved => PlayerSave.Find()?.questProgressData.randomRewards;
 
     public void AssignGuid(string questGuid) => this.questGuid = questGuid;
 

@@ -68,7 +68,6 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     public QuestDB? questDB => Core.GetOrDefault<QuestDBLoader>()?.dataBase;
     public SceneManager? sceneManager => Core.GetOrDefault<SceneManager>();
 
-
     static WinStreaksController? Streaks => Core.GetOrDefault<WinStreaksController>();
     static TimeLimitedEventsController? Timed => Core.GetOrDefault<TimeLimitedEventsController>();
     static UIBottomPanelManager? Bar => Core.GetOrDefault<UIBottomPanelManager>();

@@ -60,8 +60,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public Vector2 GetMovesCountTextPosition() => MovesLabel.Node.Position;
     public LiveLabel GetMovesCountLiveLabel() => MovesLabel;
 
-    protected override bool IsUpdateOverlayOnShow =>
-        PlayerSave.Find()?.questProgressData.FTUECompleted ?? true;
+    protected override bool IsUpdateOverlayOnShow => PlayerSave.Find()?.questProgressData.FTUECompleted ?? true;
     protected override bool IsUpdateOverlayOnHide => false;
     protected override bool IsStateLockingEnabled => false;
 
