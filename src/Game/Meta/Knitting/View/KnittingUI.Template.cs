@@ -16,7 +16,7 @@ public sealed partial class KnittingUI
     /// <summary>The distance between the two needles.</summary>
     const float StylesWidth = 1100;
 
-    static readonly Vector2 matSize = new(1440, 1040);
+    static readonly Vector2 matSize = new(1440, 1040), linenSize = new(1300, 894);
     static readonly Vector2 wheelOriginTarget = new(0, WheelY), wheelFinishTarget = new(0, WheelY - WheelHeight - 60);
 
     /// <summary>Bursts out of the garment when the needles begin.</summary>
@@ -136,7 +136,8 @@ public sealed partial class KnittingUI
 
         var field = Group(table, "Field").At(0, MatY);
         field.AddOrnament("Mat", "knitting/mat", matSize);
-        var rays = Off(field.AddOrnament("Rays", "ui/rays", new(1300)));
+        var linen = field.AddElement("Linen", linenSize, new RectMask()).At(0, 5);
+        var rays = Off(linen.AddOrnament("Rays", "ui/rays", new(1300)));
         (rays.Color, rays.EndsWithPlayArea) = (Theme.Colors.Reward, true);
         rays.Node.Add(new AxisRotator { rotationSpeed = -15 });
         var balls = field.AddRect("Balls");
