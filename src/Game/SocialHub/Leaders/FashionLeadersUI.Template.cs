@@ -31,7 +31,7 @@ public sealed partial class FashionLeadersUI
         next.Icon.Node.LocalScale *= new Vector2(-1, 1);
 
         screen.AddOrnament("Title", "contest/banner", new(1000, 200)).At(Anchor.Top, 0, -116)
-            .AddPhrase("Words", "hut/leaders", Theme.Title, new(720, 120));
+            .AddPhrase("Words", "hut/leaders", Theme.Title, new(720, 120)).At(0, 10);
         var plate = screen.AddPaper("Sheet", new(900, 300)).At(Anchor.Bottom, 0, 176)
             .AddColumn("Plate", Theme.Space.Tiny);
         var name = plate.AddText("Name", "", Theme.Heading with { Size = 72 });
