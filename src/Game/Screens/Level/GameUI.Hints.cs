@@ -130,6 +130,8 @@ public sealed partial class GameUI
         if (!hintUi.IsAlive()) return;
         var gone = hintUi.Node;
         hintUi = null;
+        // On a lesson's paper, the picture would leave a gap beside the words: it goes with them.
+        if (gone.GetAbove<TutorialUI>() != null) return;
         gone.ScaleTo(0, Theme.Motion.Quick).WithEase(Theme.Motion.Go).Completed(() => gone.Destroy());
     }
 }

@@ -112,7 +112,8 @@ public static partial class LessonPlan
     static Sprite Box => Art.Get(TutorialUI.BoxSpot);
 
     // Places for the line. Where the player plays freely, it keeps off the board.
-    static TutorialUIParams BesidePause => TutorialUIParams.Sized(1296, 250).At(Anchor.Bottom, 86, 130);
+    // Beside the pause button, it covers the boosters, and no lock of theirs may look out from under it.
+    static TutorialUIParams BesidePause => TutorialUIParams.Sized(1320, 250).At(Anchor.Bottom, 98, 108);
     static TutorialUIParams RightOfPlate => TutorialUIParams.Sized(620, 250).At(Anchor.BottomRight, -340, 130);
     static TutorialUIParams BesidePlate => TutorialUIParams.Sized(1000, 250).At(Anchor.BottomLeft, 528, 130);
     static TutorialUIParams AboveBoosters => TutorialUIParams.TextAt(new(0.5f, 0.12f), 130);

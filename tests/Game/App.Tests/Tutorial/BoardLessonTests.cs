@@ -89,6 +89,20 @@ public sealed class BoardLessonTests : GameTest
     }
 
     [Fact]
+    public void The_picture_stays_beside_the_words_for_as_long_as_they_do()
+    {
+        using var stage = new Stage(level: "3", seed: 1, lessons: true);
+        AwaitTurn();
+        Pupil.AwaitOverlay();
+        var (words, picture) = (Pupil.Overlay!, Nodes.First<CatHintUI>()!.Node);
+
+        var (from, to) = Nodes.All<SwapLesson>().Single(static lesson => !lesson.IsWaiting).Swipe;
+        Swipe(from, to);
+        StepUntil(() => !words.IsAlive() || !picture.IsAlive() || picture.LocalScale.X < 1);
+        Assert.False(words.IsAlive());
+    }
+
+    [Fact]
     public void What_opens_during_a_lesson_lies_over_it()
     {
         using var stage = new Stage(level: "1", seed: 1, lessons: true);
