@@ -3,7 +3,6 @@ namespace Purlpaws.Tools;
 /// <summary>Brings the player of a running game to a place of the map.</summary>
 public static class MapVisit
 {
-
     /// <summary>The party of the first world.</summary>
     public static Quest Party => PartyCalled("lane_party");
 

@@ -176,5 +176,4 @@ public sealed partial class Days
     }
 
     void Blame(string fault) => faults.Add($"{Device.Now:yyyy-MM-dd HH:mm}: {fault}");
-
 }

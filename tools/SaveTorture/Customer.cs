@@ -27,7 +27,6 @@ sealed class Customer(Payment wish) : Component
     int others;
     bool isAtLeisure;
 
-
     /// <param name="level">The player starts there at least, and rich; 0 to go on as they are.</param>
     public static void Run(string folder, Payment wish, int seed, int level)
     {

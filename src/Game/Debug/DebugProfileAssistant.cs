@@ -28,7 +28,6 @@ public static partial class DebugProfileAssistant
 
     public static M3TimeScaleService? TimeScaleService => Game.TimeScaleService;
 
-
     /// <summary>The first hour, with the start balance and a garment of each kind.</summary>
     public static void CompleteFTUE()
     {

@@ -59,7 +59,7 @@ public sealed class UserProfile
     {
         var kinds = Core.Get<ItemDB>()!;
         var inventory = checkInventory ? Core.Get<Inventory>() : null;
-        var seen = Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.itemsAlreadySeen;
+        var seen = PlayerSave.Character.itemsAlreadySeen;
         return itemGuids.Where(guid => guid != "" && !seen.Contains(guid) &&
             inventory?.GetInventoryItemByBaseGUID(guid) == null &&
             kinds.IsItemAvailable(guid, out int restriction) && restriction != 0).ToList();

@@ -3,7 +3,6 @@ namespace Purlpaws.DLC;
 // The databases, whose loaders stand on the resolver's object, and the player's place in them.
 public sealed partial class Resolver
 {
-
     /// <summary>The database of worlds; null until the databases are loaded.</summary>
     static WorldDB? Worlds => Core.GetOrDefault<WorldDBLoader>()?.dataBase;
 

@@ -44,7 +44,6 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
 
     public bool IsShowing => _knittingUI.IsAlive() && _knittingUI.Node.ActiveInHierarchy && !isLeaving;
 
-
     static Inventory Belongings => Core.Get<Inventory>()!;
     static KnittingCollectGroupDataBase Report => AnalyticHelper.knittingCollectGroupData;
 

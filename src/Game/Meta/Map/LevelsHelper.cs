@@ -5,7 +5,6 @@ namespace Purlpaws;
 /// <summary>Starts levels from any screen, and knows which worlds are on this machine.</summary>
 public static partial class LevelsHelper
 {
-
     public static bool IsWorldReadyForLevel(int level) =>
         IsWorldDownloaded(Core.GetOrDefault<WorldDB>()?.GetWorldWithLevel(level));
 

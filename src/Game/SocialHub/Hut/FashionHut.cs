@@ -42,7 +42,6 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
     public bool CanBack => _ui.CanBack;
     public bool CanBackMore => _ui.CanBackMore;
 
-
     public void Back() => _ui.Back();
 
     /// <summary>Lets all tabs read the data anew.</summary>

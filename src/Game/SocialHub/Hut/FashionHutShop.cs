@@ -21,7 +21,6 @@ public sealed class FashionHutShop
         model.DataUpdated += OnFwDataUpdated;
     }
 
-
     public void UpdateUi()
     {
         if (_fwController.ActiveWeek is not { } week)

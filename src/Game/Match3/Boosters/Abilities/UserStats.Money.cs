@@ -34,7 +34,6 @@ public sealed partial class UserStats
     public int ClothDiscountAmount => TryGetModifier(AbilityType.ClothesDiscount);
     public int PawBoosterDiscountAmount => TryGetModifier(AbilityType.PawBoosterDiscount);
 
-
     // These only note the time: the caller pays and saves.
     public void WithdrawDailyExtraCoins() => PlayerSave.Important.dailyCoinsRecivedTime = UnbiasedTime.Now;
     public void WithdrawDailyExtraYarn() => PlayerSave.Important.dailyYarnRecivedTime = UnbiasedTime.Now;

@@ -20,9 +20,8 @@ public static class LevelsExtraRewardsConfig
     /// <returns>False if it has been opened before.</returns>
     public static bool TryPay(LevelExtraReward chest)
     {
-        if (PlayerSave.Find()?.mapProgressData is not { } progress
-            || progress.WasLevelExtraRewardClaimed(chest.id) || Core.Get<Inventory>() is not { } inventory)
-            return false;
+        var progress = PlayerSave.Map;
+        if (progress.WasLevelExtraRewardClaimed(chest.id) || Core.Get<Inventory>() is not { } inventory) return false;
         progress.SetLevelExtraRewardClaimed(chest.id);
         inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(chest.rewardItem), chest.quantity);
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);

@@ -9,8 +9,7 @@ public static partial class MilestoneRewardsConfig
             ["milestone_id"] = milestone.id,
             ["level"] = milestone.level,
             ["grant_source"] = grantSource,
-            ["ab_group"] =
-                PlayerSave.Find()?.importantData.AbGroupName ?? "",
+            ["ab_group"] = PlayerSave.Find()?.importantData.AbGroupName ?? "",
         });
 
     public static void LogMilestoneAutoClaimed(MilestoneReward milestone) => Log("milestone_reward_auto_claimed",

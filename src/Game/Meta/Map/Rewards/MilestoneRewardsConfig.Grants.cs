@@ -7,10 +7,9 @@ public static partial class MilestoneRewardsConfig
     /// <param name="autoEquip">Puts the clothes on the pet and counts their fashion power.</param>
     public static List<GrantedRewardItem> GrantAndClaimMilestoneReward(MilestoneReward milestone, bool autoEquip)
     {
-        if (Core.Get<Inventory>() is not { } inventory || Core.Get<ItemDB>() == null
-            || PlayerSave.Find() is not { } save)
-            return [];
+        if (Core.Get<Inventory>() is not { } inventory || Core.Get<ItemDB>() == null) return [];
 
+        var save = PlayerSave.Document;
         bool isDuplicate = IsPrimaryClothingAlreadyOwned(milestone, inventory);
         var granted = Pay(milestone, inventory, withClothes: !isDuplicate, RewardPayload("milestone_reward"));
         foreach (var (item, _, _) in granted)

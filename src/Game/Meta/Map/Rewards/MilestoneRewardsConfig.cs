@@ -14,8 +14,7 @@ public static partial class MilestoneRewardsConfig
 
     static MilestoneRewardsData DefaultData => defaultData ??= LevelRewardTables.ReadMilestones(new Tables());
 
-    static MapProgressData? Progress =>
-        PlayerSave.Find()?.mapProgressData;
+    static MapProgressData? Progress => PlayerSave.Find()?.mapProgressData;
 
     public static MilestoneReward? GetRewardForLevel(int level) =>
         Rewards.rewards.Find(milestone => milestone.level == level);

@@ -61,8 +61,7 @@ public sealed partial class CatLook
     IEnumerable<CatCloth> Clothes => new[] { Hat, Scarf, Sweater }.OfType<CatCloth>();
 
     /// <summary>The backend's id of the player; empty as long as it doesn't know the player.</summary>
-    public static string GetUserId() =>
-        PlayerSave.Find()?.commonData.tovariUserId ?? "";
+    public static string GetUserId() => PlayerSave.Find()?.commonData.tovariUserId ?? "";
 
     public void FillDataFrom(string? userId, string? catItemGuid, string? catName, string[]? accessoriesGuid,
         InventoryItem? hat, InventoryItem? sweater, InventoryItem? scarf)

@@ -56,8 +56,7 @@ public sealed partial class CatView
     public void StartMenuIdleCoroutine()
     {
         _interruptAnimByNew = true;
-        if (Core.Get<SaveGameAssistant>() is { userProfile.persistedData.characterData.equippedAccessories: [] })
-            Ladybug.Enable();
+        if (PlayerSave.Character.equippedAccessories is []) Ladybug.Enable();
     }
 
     public void StartWardrobeIdleCoroutine() => _interruptAnimByNew = true;

@@ -16,8 +16,7 @@ public sealed partial class Character : SingleCoreController
     InventoryEventBus? _eventBus;
 
     /// <summary>The player has a pet. New ones choose theirs before the first level.</summary>
-    public static bool IsChosen => Core.GetOrDefault<SaveGameAssistant>() is
-    { userProfile.persistedData.characterData.currentCatGUID: not (null or "") };
+    public static bool IsChosen => PlayerSave.Find()?.characterData.currentCatGUID is not (null or "");
 
     /// <summary>The fashion power has been counted. Who comes later than the event asks this.</summary>
     public bool IsStatsReady { get; private set; }
@@ -32,7 +31,6 @@ public sealed partial class Character : SingleCoreController
     public int preChipNumber { get; set; }
 
     public UserProfile? userProfile => Core.Get<SaveGameAssistant>()?.userProfile;
-
 
     static InventoryEventBus? Bus => Core.GetOrDefault<InventoryEventBus>();
 
