@@ -43,7 +43,6 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
 
     CallbackData _callbackData = new();
     CoinView? _coinView;
-    CoinViewLoan? loan;
 
     public required Button _showButton { get; init; }
     public required Button _finishButton { get; init; }
@@ -97,15 +96,13 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
     {
         base.Show(cb, args);
         var currency = CoinView.SetupOf(TimeKnittingManager.GetPriceForItem(_referenceGuid).type);
-        loan ??= new CoinViewLoan(this, CoinsParent, CoinsAnchor,
-            currency ?? CoinView.Setups.Coins, _coinView, CoinViewOrder);
+        _ = new CoinViewLoan(
+            this, CoinsParent, CoinsAnchor, currency ?? CoinView.Setups.Coins, _coinView, CoinViewOrder);
     }
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
         UpdateValues = false;
-        loan?.GiveBack();
-        loan = null;
         base.Hide(cb, args);
     }
 

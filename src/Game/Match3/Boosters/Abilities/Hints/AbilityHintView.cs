@@ -15,8 +15,6 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     int _fashionPowerCount;
     float _bgStartAlpha;
 
-    CoinViewLoan? loan;
-
     public required CanvasGroup background { get; init; }
     public required CanvasGroup _tittleCanvasGroup { get; init; }
     public required TextProxy _caption { get; init; }
@@ -84,12 +82,7 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
 
     public void PlayFPDisappearSequence(Action? cb, bool hasAbility) => StartRoutine(HideGain(cb, hasAbility));
 
-    public void DestroyView()
-    {
-        // At once: the next view may borrow the bar in this very frame.
-        loan?.GiveBack();
-        Node.Destroy();
-    }
+    public void DestroyView() => Node.Destroy();
 
     protected override void OnCreate()
     {
@@ -101,13 +94,12 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        loan?.GiveBack();
         boosterTray.Alive()?.Node.Destroy();
     }
 
     IEnumerator ShowGain(Action? cb, CoinView coinView, bool showDouble, CancellationToken skip)
     {
-        BorrowCurrencyBar(coinView);
+        var loan = BorrowCurrencyBar(coinView);
         Open(skip);
         _godrays.FadeTo(1, FadeTime).WithCancellation(skip);
         _caption.Node.LocalScale = new Vector2(0.5f);
@@ -124,20 +116,21 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         }
         yield return TapToContinue();
 
-        loan?.GiveBack();
+        loan.GiveBack();
         coinView.Node.Active = false;
         cb.SafeInvoke();
     }
 
-    void BorrowCurrencyBar(CoinView coinView)
+    CoinViewLoan BorrowCurrencyBar(CoinView coinView)
     {
-        loan = new CoinViewLoan(this, coinView);
+        var loan = new CoinViewLoan(this, coinView);
         // The bar's shade would look like a stain on the rays.
         coinView.HasShade = false;
         coinView.Node.Position = _topCoinAnchor.Node.Position;
         coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
         coinView.SetAnchor(CoinView.Anchor.Wardrobe);
         coinView.Node.Active = false;
+        return loan;
     }
 
     /// <summary>The currency bar comes down, and the gain flies into it.</summary>
