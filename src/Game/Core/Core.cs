@@ -19,7 +19,7 @@ public interface ICoreEventListener
 /// <see cref="ProfileAssistant"/> is ready, the splash gives way to the first screen.</item>
 /// <item>A service: derive from <see cref="SingleCoreController"/> and add it in your <see cref="Subsystem"/>;
 /// others find it with <c>Core.Get&lt;T>()</c>.</item>
-/// <item>A save: change the <see cref="PersistedData"/> of the profile and call <see cref="SaveGameAssistant.Save"/>;
+/// <item>A save: change what <see cref="PlayerSave"/> gives you and call <see cref="SaveGameAssistant.Save"/>;
 /// from there it goes to <see cref="SaveFiles"/>, and parts of it to the <see cref="AccountAssistant"/>.</item>
 /// <item>A setting: a field of a <see cref="ScriptableSettings{T}"/>, as in <see cref="ProjectParameters"/>. If it is a
 /// <see cref="ConfigValue{T}"/>, the <see cref="Configuration"/> can change it without a new build.</item>
