@@ -90,7 +90,8 @@ public sealed class Witness(Action<string> tell)
         // A player who aims anew has seen the last view go, but not what is about to come.
         bool couldTell = !isRepeated && answering == null;
         isRepeated = true;
-        bool isStray = meant.View != answering || meant.Screen != now.Screen;
+        // The bottom bar changes its place among the views as a screen is there, and stays what was meant.
+        bool isStray = (meant.View != answering || meant.Screen != now.Screen) && !now.Shows(meant);
         if ((isLeaving || isGivenUp) && isStray && meant is { IsClear: true, IsLeaving: false } && !isIgnored
             && !couldTell)
             Tell($"{(isGivenUp ? "gave the level up" : "left the screen")} by a press meant for '{meant.Name}'");
