@@ -114,7 +114,7 @@ public static partial class LessonPlan
     // Places for the line. Where the player plays freely, it keeps off the board.
     // Beside the pause button, it covers the boosters, and no lock of theirs may look out from under it.
     static TutorialUIParams BesidePause => TutorialUIParams.Sized(1320, 250).At(Anchor.Bottom, 98, 108);
-    static TutorialUIParams RightOfPlate => TutorialUIParams.Sized(620, 250).At(Anchor.BottomRight, -340, 130);
+    static TutorialUIParams RightOfPlate => TutorialUIParams.Sized(640, 250).At(Anchor.BottomRight, -330, 108);
     static TutorialUIParams BesidePlate => TutorialUIParams.Sized(1000, 250).At(Anchor.BottomLeft, 528, 130);
     static TutorialUIParams AboveBoosters => TutorialUIParams.TextAt(new(0.5f, 0.12f), 130);
     static TutorialUIParams AboveBoard => TutorialUIParams.TextAt(Anchor.Top, -720);
