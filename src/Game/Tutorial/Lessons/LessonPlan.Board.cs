@@ -90,7 +90,7 @@ public static partial class LessonPlan
         InLevel("first_minute", static line => new InGameMultipleHighlight
         {
             PlaceOfPointer = static hud => hud.GetMovesCountTextPosition(), _maskRectParams = AroundGoals,
-            _whiteCircleParams = AtClock, _text = line, _textParams = BesidePlate,
+            _whiteCircleParams = AtClock, _text = line, _textParams = BesidePause,
         }),
         Novelty("first_vines", new(4, 4), new(5, 6)),
         Novelty("first_bamboo", new(2, 3), new(3, 6)),
@@ -112,10 +112,10 @@ public static partial class LessonPlan
     static Sprite Box => Art.Get(TutorialUI.BoxSpot);
 
     // Places for the line. Where the player plays freely, it keeps off the board.
-    // Beside the pause button, it covers the boosters, and no lock of theirs may look out from under it.
-    static TutorialUIParams BesidePause => TutorialUIParams.Sized(1320, 250).At(Anchor.Bottom, 98, 108);
-    static TutorialUIParams RightOfPlate => TutorialUIParams.Sized(640, 250).At(Anchor.BottomRight, -330, 108);
-    static TutorialUIParams BesidePlate => TutorialUIParams.Sized(1000, 250).At(Anchor.BottomLeft, 528, 130);
+    // They cover the boosters, and none of their locks and signs may look out from under them.
+    static TutorialUIParams BesidePause => AmongButtons(1326).At(Anchor.Bottom, 101, 101);
+    static TutorialUIParams RightOfPlate => AmongButtons(640).At(Anchor.BottomRight, -328, 101);
+    static TutorialUIParams AmongButtons(float width) => TutorialUIParams.Sized(width, 200) with { KeepsSize = true };
     static TutorialUIParams AboveBoosters => TutorialUIParams.TextAt(new(0.5f, 0.12f), 130);
     static TutorialUIParams AboveBoard => TutorialUIParams.TextAt(Anchor.Top, -720);
 
@@ -150,10 +150,10 @@ public static partial class LessonPlan
         });
     }
 
-    /// <summary>A spotlight on the goal, and a line that leaves the plate free.</summary>
+    /// <summary>A spotlight on the goal, and a line.</summary>
     static PlannedLesson NewGoal(string name) => InLevel(name, static line => new InGameMultipleHighlight
     {
-        _maskRectParams = AroundGoals, _whiteCircleParams = AtGoals, _text = line, _textParams = BesidePlate,
+        _maskRectParams = AroundGoals, _whiteCircleParams = AtGoals, _text = line, _textParams = BesidePause,
     });
 
     /// <summary>

@@ -270,6 +270,6 @@ public sealed partial class TutorialUI : BaseUI
         (element.AnchorMin, element.AnchorMax) = (param.anchorMin, param.anchorMax);
         element.AnchoredPosition = param.anchoredPosition;
         (element.Node.LocalScale, element.Node.Rotation) = (param.scale, param.rotation);
-        element.SizeDelta = param.sizeDelta * _scaleKoef;
+        element.SizeDelta = param.KeepsSize ? param.sizeDelta : param.sizeDelta * _scaleKoef;
     }
 }

@@ -11,6 +11,10 @@ public sealed record TutorialUIParams
 
     public Vector2 sizeDelta { get; init; }
     public bool activeState { get; init; }
+
+    /// <summary>It doesn't shrink over a board that is zoomed out.</summary>
+    public bool KeepsSize { get; init; }
+
     public Vector2 anchorMin { get; init; } = Anchor.Center;
     public Vector2 anchorMax { get; init; } = Anchor.Center;
 

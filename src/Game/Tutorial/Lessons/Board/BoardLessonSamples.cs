@@ -6,7 +6,7 @@ sealed class BoardLessonSamples : SampleSet
 
     protected override Sample[] Samples =>
     [
-        .. ((int[])[1, 2, 3, 4, 5, 6, 7, 36, 41]).Select(static level => In(level)),
+        .. ((int[])[1, 2, 3, 4, 5, 6, 7, 36, 41, 96]).Select(static level => In(level)),
         .. ((int[])[1, 4, 5, 7]).Select(static level => In(level, steps: 1)),
         new(Footprint.TutorialUI, "level-06-plate", ShowFullPlate) { Level = "6", Lessons = true },
     ];
