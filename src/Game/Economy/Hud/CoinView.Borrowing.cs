@@ -26,8 +26,9 @@ public sealed class CoinViewProperties
 
 /// <summary>All about a <see cref="CoinView"/> that a borrower may change.</summary>
 /// <param name="Home">What it hangs under; null for nothing.</param>
-sealed record CoinViewState(
-    Node? Home, Vector2 Position, Vector2 Alignment, CoinView.Setups Counters, CoinViewProperties Properties);
+/// <param name="Live">The numbers that follow the purse.</param>
+sealed record CoinViewState(Node? Home, Vector2 Position, Vector2 Alignment, CoinView.Setups Counters,
+    CoinViewProperties Properties, IReadOnlyList<TextProxy> Live);
 
 // What a screen sets on its own bar, and a CoinViewLoan brings back after a popup has changed it.
 public sealed partial class CoinView
@@ -41,7 +42,8 @@ public sealed partial class CoinView
 
     internal CoinViewState State
     {
-        get => new(Node.Parent, Node.Rect!.AnchoredPosition, Alignment, GetSetupFlags(), GetProperties());
+        get => new(Node.Parent, Node.Rect!.AnchoredPosition, Alignment, GetSetupFlags(), GetProperties(),
+            [.. new[] { _coinCount, _gemCount, _fashionPowerCount }.Where(IsLive)]);
         set
         {
             ApplySetupFlags(value.Counters);
@@ -49,6 +51,8 @@ public sealed partial class CoinView
             Node.Rect!.AnchoredPosition = value.Position;
             SetAnchor(value.Alignment);
             SetProperties(value.Properties);
+            // None is frozen again: what it waited for may have landed meanwhile.
+            foreach (var number in value.Live) SetLive(number, live: true);
         }
     }
 

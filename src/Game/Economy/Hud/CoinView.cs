@@ -129,6 +129,8 @@ public sealed partial class CoinView : Component
     static CoinView ViewOf(Template? template) =>
         template?.Original.Get<CoinView>() ?? throw new InvalidOperationException("The currency bar has no template");
 
+    static bool IsLive(TextProxy counter) => counter.Node.Get<LiveLabel>() is { update: true, block: false };
+
     static void SetLive(TextProxy counter, bool live)
     {
         if (counter.Node.Get<LiveLabel>() is not { } label) return;

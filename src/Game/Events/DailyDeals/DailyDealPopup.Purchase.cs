@@ -66,7 +66,6 @@ public abstract partial class DailyDealPopup
         yield return loading;
         if (loading.Result is { } view) yield return PutOn(view, garment, loan.Bar);
 
-        loan.Bar.Alive()?.SetFashionPowerLiveLabel(true);
         loan.GiveBack();
         PurchaseComplete();
     }

@@ -148,7 +148,7 @@ public sealed class AchievementController : SingleCoreController
         if ((uiPopup = Helpers.CreateInstance<AchievementPopupUI>(Footprint.AchievementPopup)) is not { } popup)
             yield break;
 
-        var bar = popup.coinView = BorrowBar(popup);
+        popup.coinView = BorrowBar(popup);
         popup.questGuid = guid;
         popup.FillPopup(part, AchievementManager.LevelOf(part, master));
         popup.onRewardClick += PopupRewardOnClick;
@@ -157,7 +157,6 @@ public sealed class AchievementController : SingleCoreController
 
         // This also ends if the popup is destroyed with its scene.
         while (popup.IsAlive()) yield return null;
-        SetLive(bar.Alive(), true);
     }
 
     /// <summary>The mark and the items go into one save.</summary>

@@ -12,7 +12,6 @@ public partial class QuestPopupUI
     string? _questItemRewardGuid;
     int _questItemRewardQuantity;
     Item? _rewardItem;
-    CoinViewLoan? loan;
 
     /// <summary>The picture of the reward; null while there is none.</summary>
     public ItemView? RewardItemView { get; private set; }
@@ -118,7 +117,7 @@ public partial class QuestPopupUI
     {
         if (!Pays || _rewardItem == null) return;
         if (!RewardsCoins && !RewardsGems && _rewardItem.itemTag is not (ItemTag.Accessory or ItemTag.ShopItem)) return;
-        loan = new CoinViewLoan(this);
+        var loan = new CoinViewLoan(this);
         loan.Lift();
         SetupCoinView(loan.Bar, fashionPower);
     }
@@ -131,13 +130,6 @@ public partial class QuestPopupUI
         if (RewardsCoins || RewardsGems) return;
         bar.ForceUpdateFashionPowerValue(fashionPower);
         bar.SetFashionPowerLiveLabel(false);
-    }
-
-    void ReturnCoinView()
-    {
-        loan?.GiveBack();
-        loan?.Bar.Alive()?.SetFashionPowerLiveLabel(true);
-        loan = null;
     }
 
     static void SetActive(bool active, params ReadOnlySpan<IHasNode> parts)

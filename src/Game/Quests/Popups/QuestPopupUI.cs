@@ -104,16 +104,9 @@ public partial class QuestPopupUI : BaseUI, IBackable
 
     public void SetDisableSprite(Sprite sprite) => _smallCloseButton.Icon.Sprite = sprite;
 
-    public override void Hide(Action? cb = null, params object?[] args)
-    {
-        ReturnCoinView();
-        base.Hide(cb, args);
-    }
-
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        ReturnCoinView();
         _handle?.Release();
         ReleaseArtwork?.Invoke();
     }

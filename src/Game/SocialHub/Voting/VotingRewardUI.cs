@@ -108,18 +108,6 @@ public sealed class VotingRewardUI : AnimatedUIBackable
         _confirmButton.Node.Active = _confirmButton.Enabled = _closeBtn.Enabled = false;
     }
 
-    protected override void OnHide(Action? cb, object?[] args)
-    {
-        ReturnCoins();
-        base.OnHide(cb, args);
-    }
-
-    protected override void OnDestroy()
-    {
-        ReturnCoins();
-        base.OnDestroy();
-    }
-
     /// <summary>The coins are paid already, but the player sees them counted as they land.</summary>
     void CountLater(CoinView bar)
     {
@@ -156,13 +144,5 @@ public sealed class VotingRewardUI : AnimatedUIBackable
         yield return Wait.Seconds(_rewardCompleteBoxAnimation.DurationOf(CollectClip));
         OnCollectComplete?.Invoke();
         HideAndDestroy();
-    }
-
-    /// <summary>However the popup ends, the counter counts again.</summary>
-    void ReturnCoins()
-    {
-        loan?.Bar.Alive()?.SetCoinLiveLabel(true);
-        loan?.GiveBack();
-        loan = null;
     }
 }

@@ -167,6 +167,27 @@ public class HudTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_counter_that_a_view_has_frozen_follows_the_purse_again_when_the_view_leaves(bool wasFrozenBefore)
+    {
+        int start = ShownCoins;
+        if (wasFrozenBefore) Bar.SetCoinLiveLabel(false);
+        var view = Kit.NewScreen("View").Node.Add(new BaseUI());
+        _ = new CoinViewLoan(view);
+        Bar.SetCoinLiveLabel(false);
+        Own.IncCount(Own.CoinsItem, 50);
+        // What flew there before the loan lands meanwhile.
+        if (wasFrozenBefore) Bar.SetCoinLiveLabel(true);
+        view.HideAndDestroy();
+        Play(1);
+        Assert.Equal(start + 50, ShownCoins);
+        Own.IncCount(Own.CoinsItem, 50);
+        Play(1);
+        Assert.Equal(start + 100, ShownCoins);
+    }
+
     static object StateOfBar() => (Bar.Node.Parent, Bar.Node.Position, Bar.GetSetupFlags(), Bar.layoutGroup.Alignment,
         Bar.canvas.SortingLayer, Bar.canvas.SortingOrder, Bar.Node.Active);
 
