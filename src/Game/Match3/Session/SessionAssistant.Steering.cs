@@ -33,8 +33,12 @@ public sealed partial class SessionAssistant
     public static ConfigOverride _ddConfigOverride { get; set; }
     public static bool _ddDisabledOverride { get; set; }
 
-    /// <summary>Each run of the planner is told to the log and the debug panel, while somebody looks at that.</summary>
+    /// <summary>
+    /// Each move's steering is told to the log, while somebody looks at its category in the debug panel.
+    /// </summary>
     public bool _drawDDTimer { get; set; } = true;
+
+    bool IsSteeringWatched => _drawDDTimer && DebugPanel.GetCategoryStatus(DDCategory);
 
     /// <summary>A developer's switch that each run of the planner is handed.</summary>
     public bool _ddLog { get; set; }
@@ -105,7 +109,7 @@ public sealed partial class SessionAssistant
         }
         else
         {
-            GameLogger.Log("[DynamicDifficulty]: No conditions matched");
+            if (IsSteeringWatched) GameLogger.Log("[DynamicDifficulty]: No conditions matched");
             DebugPanel.Log("Condition Name", DDCategory, "none");
         }
     }
@@ -140,7 +144,7 @@ public sealed partial class SessionAssistant
     public void DDHighlightMove(Move? move)
     {
         if (move == null || !ddCanWork) return;
-        GameLogger.Log("[PlayerTracker] Data: {0}", playerTrackerData);
+        if (IsSteeringWatched) GameLogger.Log("[PlayerTracker] Data: {0}", playerTrackerData);
         if (GetDDConditionResult() == null) return;
         DDHighlightChips(move.solution?.chips ?? [], new Color(0, 0, 1));
         DDHighlightChips(move.extraSolution?.chips ?? [], new Color(1, 0, 1));
@@ -179,7 +183,7 @@ public sealed partial class SessionAssistant
         lastDDWorkTime = Stopwatch.GetElapsedTime(start);
 #pragma warning restore RS0030
         ddWorkCount++;
-        if (_drawDDTimer && DebugPanel.GetCategoryStatus(DDCategory)) LogDDWork(conditionName);
+        if (IsSteeringWatched) LogDDWork(conditionName);
         AssignGenerators(plan);
     }
 

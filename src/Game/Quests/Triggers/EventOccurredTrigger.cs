@@ -26,6 +26,9 @@ public sealed class EventOccurredTrigger : BaseTrigger, ICoreEventListener
     string BusName => eventDescription?.eventBusName ?? "";
     string EventName => eventDescription?.eventName ?? "";
 
+    /// <summary>Its bus isn't registered yet, as a level's on the map. The trigger hears when it is.</summary>
+    bool IsBusAway => EventReflection.eventBusMap.TryGetValue(BusName, out var bus) && !Core.Exists(bus);
+
     public void HandleSubsystemRegister(Type type)
     {
         if (!isActive || EventReflection.eventBusMap.GetValueOrDefault(BusName) != type) return;
@@ -37,13 +40,13 @@ public sealed class EventOccurredTrigger : BaseTrigger, ICoreEventListener
     protected override void OnStart()
     {
         Core.AddListener(this);
-        EventReflection.Subscribe(BusName, EventName, HandleEvent);
+        if (!IsBusAway) EventReflection.Subscribe(BusName, EventName, HandleEvent);
     }
 
     protected override void OnStop()
     {
         Core.RemoveListener(this);
-        EventReflection.Unsubscribe(BusName, EventName, HandleEvent);
+        if (!IsBusAway) EventReflection.Unsubscribe(BusName, EventName, HandleEvent);
     }
 
     void HandleEvent() => Fire();

@@ -126,6 +126,8 @@ public class PlayedTriggerTests : CountingTest
         LevelWay.LoseAndLeave();
         Assert.Equal((false, true), (inLevel2.isMet, reached2.isMet));
         AssertCounts();
+        // Triggers wait on the map for the level's events, which is no fault.
+        Assert.DoesNotContain(Log, static entry => entry.Kind == LogKind.Warning);
 
         static void AwaitLevel(int level) => StepUntil(() => Game.CurrentLevelNumber == level && IsPlayersTurn);
     }
