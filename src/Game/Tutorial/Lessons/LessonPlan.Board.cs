@@ -50,13 +50,13 @@ public static partial class LessonPlan
         }),
         InLevel("first_fish", static line => new InGameMultipleHighlight
         {
-            PlaceOfPointer = static hud => hud.Plate.Node.Position, _maskRectParams = AroundGoals,
-            _whiteCircleParams = FromAbove, _text = line, _textParams = RightOfPlate,
+            PlaceOfPointer = static hud => hud.Plate.incomingPoint.Position, _maskRectParams = AroundGoals,
+            _whiteCircleParams = AtPlate, _text = line, _textParams = RightOfPlate,
         }),
         InLevel("first_plate", static line => new FillPlateEntry
         {
             _bigCircleParams = TutorialUIParams.Sized(520, 320), _strokeParams = TutorialUIParams.Sized(480, 280),
-            _whiteCircleParams = FromAbove,
+            _whiteCircleParams = AtPlate,
             _texture = Box, _text = line, _textParams = TutorialUIParams.TextAt(Anchor.Bottom, 440),
         }),
         Booster("pin_lesson", BoosterType.Pin, new int2(3, 2)),
@@ -125,6 +125,9 @@ public static partial class LessonPlan
     /// <summary>Shows only the paw, at the goals. It comes from the pet's side.</summary>
     static TutorialUIParams AtGoals =>
         TutorialUIParams.Sized(0, 0) with { rotation = LocalizationAssistant.IsArabic ? -94 : 30 };
+
+    /// <summary>Shows only the paw, which touches the food and leaves the plate's word and count to be read.</summary>
+    static TutorialUIParams AtPlate => TutorialUIParams.Sized(0, 0) with { rotation = 90 };
 
     /// <summary>Shows only the paw, below the clock's digits, as they fill their frame.</summary>
     static TutorialUIParams AtClock => TutorialUIParams.Sized(0, 0).At(Anchor.Center, 0, -110);

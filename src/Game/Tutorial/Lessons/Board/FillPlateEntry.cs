@@ -44,21 +44,21 @@ public sealed class FillPlateEntry : BoardLesson
         BlockHints();
         yield return ShowOverlay();
         DeactivateBoosters();
-        Place(ui => SetupUi(ui, plate.Node.Position));
+        Place(ui => SetupUi(ui, plate));
         Darken(_ui!, () => plate.BlockedByTutorial = false);
         _ui!.DoScaleWhiteCircle();
         _ui.AnimateStroke(true);
     }
 
-    void SetupUi(TutorialUI ui, Vector2 plate)
+    void SetupUi(TutorialUI ui, FishBowl plate)
     {
         ShowText(ui);
         ui.SetupMaskRect(_bigCircleParams);
         ui.SetupStroke(_strokeParams);
         ui.SetupWhiteCircle(_whiteCircleParams);
-        ui.SetMaskRectPos(plate);
-        ui.SetWhiteCirclePos(plate);
-        ui._stroke.Node.Position = plate;
+        ui.SetMaskRectPos(plate.Node.Position);
+        ui.SetWhiteCirclePos(plate.incomingPoint.Position);
+        ui._stroke.Node.Position = plate.Node.Position;
     }
 
     /// <summary>Blocks all boosters, also the locked ones, which would tell their level at a tap.</summary>
