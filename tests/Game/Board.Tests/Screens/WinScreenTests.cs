@@ -113,6 +113,15 @@ public sealed class WinScreenTests : GameTest
     }
 
     [Fact]
+    public void An_emptied_chest_shows_no_prize_after_the_next_level()
+    {
+        LevelsExtraRewardsConfig.TryPay(LevelsExtraRewardsConfig.GetLevelRewards(13, 13)[13]);
+        var screen = WinSamples.Open(14, stars: 1);
+        Play(4);
+        Assert.Null(screen.Part<SimpleSpriteViewLoader>("Reward")._icon.Sprite);
+    }
+
+    [Fact]
     public void A_streaks_gifts_are_only_shown_and_its_button_comes_first()
     {
         int before = Owned.CoinsItem.quantity;

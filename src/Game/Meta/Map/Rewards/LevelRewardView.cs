@@ -21,7 +21,7 @@ public sealed partial class LevelRewardView : Component
     public int SortingOrder => _referenceRenderer?.SortingOrder ?? 0;
 
     /// <param name="active">The level is won.</param>
-    /// <param name="hasParams">A pillow's garment is knitted; a chest's lid fades away as it opens.</param>
+    /// <param name="hasParams">A pillow's garment is knitted; a chest plays its clips for the win screen.</param>
     public void Init(bool active, bool hasParams, bool claimed, Item? item, Action? onClick)
     {
         _onClick = onClick;

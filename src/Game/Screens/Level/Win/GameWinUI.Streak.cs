@@ -79,7 +79,7 @@ public sealed partial class GameWinUI
 
     public void HideStars()
     {
-        toy.Active = winStreakNext.Node.Active = false;
+        toy.Active = toyProxy.Node.Active = winStreakNext.Node.Active = false;
         FadeButtons();
         if (_knittingReady) _winScreenProgressUI.ShowCompleteKnittingButton();
         _prizesRoot.Node.Active = rewardEntries.Count > 0;

@@ -49,6 +49,7 @@ public sealed partial class GameWinUI
             .AddElement("Envelope", new(220), new TouchArea()).Node
             .Add(new Skeleton { Data = SkeletonData.Get("win/envelope") }));
         letter.Node.Parent!.LocalScale = new Vector2(1.7f);
+        var toy = AddToy(stage);
         var front = stage.AddElement("Front", default, new Skeleton { Data = WinPopupBase.Default.Front });
         var ribbon = Riding(stage, "Ribbon", front, "ribbon", 1);
         var title = AddTitle(ribbon, "Title", "win/title");
@@ -97,7 +98,7 @@ public sealed partial class GameWinUI
             titleText = title,
             _coilRoots = [.. Enumerable.Range(1, MaxStarsCount).Select(star => coils.AddRect($"Star {star}").Node)],
             toy = remarks.Node,
-            toyProxy = AddToy(remarks),
+            toyProxy = toy,
             _rewardTitleText = AddRemark(remarks, "new_yarn"),
             _rewardMaxYarn = AddRemark(remarks, "max_yarn"),
             _rewardNoProgress = AddRemark(remarks, "no_progress"),
@@ -194,15 +195,13 @@ public sealed partial class GameWinUI
     static TextProxy AddRemark(IHasNode parent, string name) =>
         Off(parent.AddPhrase(name, $"win/{name}", remark, new(1300, 84)));
 
-    /// <summary>
-    /// Adds the toy that the level gives. It leans on the basket, as the envelope does on the other side.
-    /// </summary>
-    static ToyProxy AddToy(IHasNode remarks)
+    /// <summary>Adds the toy that the level gives. It sits in the basket, its count beside it.</summary>
+    static ToyProxy AddToy(IHasNode stage)
     {
-        var place = Off(remarks.AddRect("Toy").At(-310, 430));
+        var place = Off(stage.AddRect("Toy").At(-300, 190));
         var picture = place.AddOrnament("Picture", null, new(230));
         picture.KeepsShape = true;
-        var count = place.AddText("Count", "", Theme.Title, new(290, 110)).At(0, -112).AsGain();
+        var count = place.AddText("Count", "", Theme.Title, new(290, 110)).At(-140, 90).AsGain();
         return place.Node.Add(new ToyProxy { image = picture, counter = count });
     }
 

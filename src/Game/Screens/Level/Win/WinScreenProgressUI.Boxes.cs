@@ -66,10 +66,10 @@ public sealed partial class WinScreenProgressUI
         RewardPictures.DrawInCanvas(box.Node);
         // Its button is only a place to tap.
         box.Part<Button>("Open").Node.Add(new CanvasGroup { Alpha = 0 });
-        var item = RewardPictures.Find(reward.rewardItem);
-        box.Init(reward.level < _currentLevel, hasParams: true, IsClaimed(reward), item,
+        var (item, isClaimed) = (RewardPictures.Find(reward.rewardItem), IsClaimed(reward));
+        box.Init(reward.level < _currentLevel, hasParams: true, isClaimed, item,
             () => onLevelExtraRewardBoxClick.SafeInvoke(box, reward));
-        if (item != null && box.Node.GetBelow<SimpleSpriteViewLoader>() is { } loader)
+        if (item != null && !isClaimed && box.Node.GetBelow<SimpleSpriteViewLoader>() is { } loader)
         {
             loader._amountText?.AsGain();
             loader.Setup(item, reward.quantity, EItemPartViewMode.ChestView, showSingleAmount: true);

@@ -13,6 +13,9 @@ public sealed partial class WinScreenProgressUI
     /// <summary>The height of the panel's lowest line, which says how many levels are left.</summary>
     const float LevelsLeftY = -164;
 
+    /// <summary>Without that line, the rest moves to the panel's middle.</summary>
+    const float WithoutLevelsLeftY = -41;
+
     static readonly Vector2 paperSize = new(1280, 436);
 
     static readonly ParticleSettings _shineParticles = new()
@@ -33,11 +36,12 @@ public sealed partial class WinScreenProgressUI
         var root = parent.AddRect("Progress", paperSize).At(0, y);
         var panel = root.AddElement("Panel", paperSize, new CanvasGroup());
         panel.AddPaper("Sheet", paperSize).At(0, -18);
-        var plainBar = AddDoubleBar(panel, "Bar", -40);
-        var boxesBar = AddDoubleBar(panel, "Bar With Boxes", BoxesBarY);
+        var way = panel.AddRect("Way");
+        var plainBar = AddDoubleBar(way, "Bar", -40);
+        var boxesBar = AddDoubleBar(way, "Bar With Boxes", BoxesBarY);
         panel.AddOrnament("Medallion", "win/medallion", new(420)).At(ItemPlace.X, ItemPlace.Y);
 
-        var boxes = Off(panel.AddRect("Boxes").At(TextX, BoxesBarY));
+        var boxes = Off(way.AddRect("Boxes").At(TextX, BoxesBarY));
         var counter = Off(panel.AddRect("Counter").At(ItemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)));
         var left = Off(panel.AddRect("Levels Left").At(TextX, LevelsLeftY));
         var ready = Off(AddTitle(panel, "Knitted", "win/knitted", 0));
@@ -51,9 +55,10 @@ public sealed partial class WinScreenProgressUI
             _progressGroup = panel,
             _sliderNoBoxes = plainBar,
             _sliderWithBoxes = boxesBar,
-            _knitMarker = panel.AddRect("Marker").Node,
-            _clothingTitle = AddTitle(panel, "Title", "win/for_party", 84),
-            plainTitle = Off(AddTitle(panel, "Plain Title", "win/to_knit", 84)).Node,
+            Way = way,
+            _knitMarker = way.AddRect("Marker").Node,
+            _clothingTitle = AddTitle(way, "Title", "win/for_party", 84),
+            plainTitle = Off(AddTitle(way, "Plain Title", "win/to_knit", 84)).Node,
             _clothCounterRoot = counter.Node,
             _clothCounterText = counter.AddText("Count", "", Theme.Number, new(150, 70)),
             _clothInfoButton = Off(panel.AddIconButton("Info", ButtonKind.Second, "info", size: Theme.Sizes.Touch)

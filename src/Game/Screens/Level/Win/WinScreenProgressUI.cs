@@ -31,6 +31,9 @@ public sealed partial class WinScreenProgressUI : Component
     public required DoubleSlider _sliderNoBoxes { get; init; }
     public required DoubleSlider _sliderWithBoxes { get; init; }
 
+    /// <summary>Holds the title, the bar and its chests.</summary>
+    public required UIRect Way { get; init; }
+
     /// <summary>The mark at the place where the filling will end.</summary>
     public required Node _knitMarker { get; init; }
 
@@ -201,6 +204,7 @@ public sealed partial class WinScreenProgressUI : Component
         _clothingTitle.Node.Active = isForParty || _isMilestoneTarget;
         plainTitle.Active = !_clothingTitle.Node.Active;
         _oneLeftLabel.Active = _showNLeft;
+        if (!_showNLeft) Way.At(0, WithoutLevelsLeftY);
         if (!HasExtraLevelRewards) return;
         _clothingTitle.At(TextX, TitleBelowBarY);
         plainTitle.At(TextX, TitleBelowBarY);
