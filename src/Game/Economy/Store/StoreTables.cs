@@ -16,19 +16,29 @@ static class StoreTables
     public static List<StorePackageCollection> Read(Tables tables, List<ItemTables.Entry> sold)
     {
         var items = sold.ToDictionary(static entry => entry.Item.guid, static entry => entry.Item);
-        return
+        List<StorePackageCollection> singles =
         [
             Collect("shop/clothes.csv", row => ReadSingle(row, items, ItemTag.ShopItem)),
             Collect("shop/pets.csv", row => ReadSingle(row, items, ItemTag.CatItem)),
             Collect("shop/patterns.csv", row => ReadSingle(row, items, ItemTag.PatternItem)),
             Collect("shop/boosters.csv", row => ReadSingle(row, items, ItemTag.BoosterItem)),
-            Collect("shop/packs.json", row => ReadPack(row, items)),
             Collect("shop/services.csv", ReadService),
+        ];
+        return
+        [
+            .. singles,
+            Collect("shop/packs.json", row => ReadPack(row, items, CoinsFor)),
             Collect(ExtraMovesFile, static row => ReadExtraMoves(row).Package),
             // Last: whoever looks for a thing's package means that of the shop.
             Collect("shop/coupons.csv", row => ReadForCoupons(row, items)),
-            Collect("shop/deals.csv", row => ReadDeal(row, items)),
+            Collect("shop/deals.csv", row => ReadDeal(row, items, CoinsFor)),
         ];
+
+        // The shop doesn't sell plain yarn singly, the needles do.
+        int CoinsFor(Item item) =>
+            singles.SelectMany(static all => all.Packages).FirstOrDefault(package => item.itemTag == ItemTag.CoilItem
+                    ? package.guid == GuidHelper.YarnRefillPackageId : package.IsContain(item.guid))
+                ?.configPrice.DefaultValue is { type: PriceType.Coins } price ? (int)price.amount : 0;
 
         StorePackageCollection Collect(string file, Func<Row, Package> read) =>
             new() { collectionGuid = Tables.DerivedGuid(file), Packages = tables.Read(file, read) };
@@ -58,15 +68,21 @@ static class StoreTables
         return LookingLike(item, kind, package);
     }
 
-    static Package ReadPack(Row row, Dictionary<string, Item> items)
+    /// <summary>Reads a package that costs what its pieces cost singly, less its discount.</summary>
+    static Package ReadPack(Row row, Dictionary<string, Item> items, Func<Item, int> coinsFor)
     {
-        var package = ReadPrice(row);
-        package.entryData = row.Rows("entries", entry => new PackageEntryData
+        int coins = 0;
+        var entries = row.Rows("entries", entry =>
         {
-            itemGUID = ReadItem(entry, "item", items).guid,
-            quantity = entry.Int("quantity", least: 1),
+            var item = ReadItem(entry, "item", items);
+            int quantity = entry.Int("quantity", least: 1);
+            entry.Require(coinsFor(item) > 0, "nothing sells it singly for coins");
+            coins += quantity * coinsFor(item);
+            return new PackageEntryData { itemGUID = item.guid, quantity = quantity };
         });
-        row.Require(package.entryData.Count > 0, "the pack is empty");
+        row.Require(entries.Count > 0, "the pack is empty");
+        var package = ReadPackage(row, new Price(coins, PriceType.Coins));
+        package.entryData = entries;
         var look = ReadItem(row, "looks_like", items);
         return LookingLike(look, look.itemTag, package);
     }
@@ -83,11 +99,12 @@ static class StoreTables
     }
 
     /// <summary>Reads a package that only an offer's popup sells, for as long as the offer runs.</summary>
-    static Package ReadDeal(Row row, Dictionary<string, Item> items)
+    static Package ReadDeal(Row row, Dictionary<string, Item> items, Func<Item, int> coinsFor)
     {
         var package = ReadPrice(row);
         package.available = new ConfigBool("", false);
         var item = ReadItem(row, "item", items);
+        row.Require(row.Int("price") < coinsFor(item), $"the shop sells it for {coinsFor(item)} coins");
         package.AddEntryData(new PackageEntryData { itemGUID = item.guid, quantity = 1 });
         // A search through the shop's packages of a kind must not find it.
         return LookingLike(item, ItemTag.Special, package);
@@ -120,14 +137,18 @@ static class StoreTables
 
     static Package ReadPrice(Row row)
     {
-        string guid = row.Declare("package").Guid;
         var currency = row.Choice<PriceType>("currency");
         row.Require(currency is not (PriceType.Store or PriceType.None), "it has to cost coins, diamonds or coupons");
+        return ReadPackage(row, new Price(row.Int("price"), currency));
+    }
+
+    static Package ReadPackage(Row row, Price price)
+    {
         int discount = row.Has("discount") ? row.Int("discount", 0, PackageHelpers.MostDiscount) : 0;
         return new Package
         {
-            packageGUID = guid,
-            configPrice = new ConfigPrice(row.ConfigKey("price"), new Price(row.Int("price"), currency)),
+            packageGUID = row.Declare("package").Guid,
+            configPrice = new ConfigPrice(row.ConfigKey("price"), price),
             available = new ConfigBool(row.ConfigKey("available"), true),
             discountPerCent = new ConfigInt(row.ConfigKey("discount"), discount),
             badgeType = row.Has("badge") ? row.Choice<BadgeType>("badge") : BadgeType.None,

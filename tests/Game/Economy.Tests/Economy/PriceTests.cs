@@ -58,6 +58,21 @@ public sealed class PriceTests : EconomyTest
         Assert.Equal(9, items.Single(static entry => entry.Item.name == "toy_bow").Item.RestrictionLevel);
     }
 
+    [Fact]
+    public void A_pack_follows_the_prices_of_its_pieces()
+    {
+        using var content = new TemporaryContent();
+        content.Write("shop/boosters.csv", "name,item,price,currency\npackage/booster_pin,item/booster_pin,7,coins");
+        content.Write("shop/services.csv", "name,price,currency\npackage/yarn_refill,2,coins");
+        content.Write("shop/packs.json", """
+            { "name": "package/pack_pins", "looks_like": "item/pack_pins", "entries": [
+                { "item": "item/booster_pin", "quantity": 3 }, { "item": "item/coil_red", "quantity": 10 }] }
+            """);
+        var packages = StoreTables.Read(new Tables(report: static _ => { }), ItemTables.Read(new Tables()))
+            .SelectMany(static all => all.Packages);
+        Assert.Equal(new Price(41, PriceType.Coins), packages.Single(static package => package.entryData.Count == 2).Price);
+    }
+
     [Theory]
     [InlineData(PriceType.Coins, 0, 0, false, 0, DiscountType.None, 99)]
     [InlineData(PriceType.Coins, 10, 15, false, 0, DiscountType.FromAbility, 84)]

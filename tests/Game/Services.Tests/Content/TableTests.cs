@@ -38,6 +38,7 @@ public sealed class TableTests : GameTest
     [InlineData("shop/pets.csv", "item/cat_brit", "item/cat_brat", "there is no item 'item/cat_brat'")]
     [InlineData("shop/pets.csv", ",diamonds", ",store", "it has to cost coins")]
     [InlineData("shop/packs.json", @"""quantity"": \d+", "\"quantity\": -2", "'quantity' is -2, below 1")]
+    [InlineData("shop/deals.csv", @",\d+,coins", ",9000,coins", "the shop sells it for ")]
     [InlineData("shop/extra-moves.csv", ",diamonds", ",coins", "coins never buy a win")]
     [InlineData(Streaks, @"""wins"": \d+", "\"wins\": 99", "each stage needs more wins", @"\{\s+""name""")]
     [InlineData(Streaks, @"""quantity"": \d+", "\"quantity\": 0", "'quantity' is 0, below 1")]
