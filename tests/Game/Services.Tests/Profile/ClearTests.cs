@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Purlpaws.Tests.Profile;
@@ -20,16 +21,21 @@ public class ClearTests
         object used = Activator.CreateInstance(part)!, fresh = Activator.CreateInstance(part)!;
         var fields = part.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(static field => !kept.Contains(field.Name)).ToList();
-        foreach (var field in fields)
-            if (UsedValue(field.FieldType, field.GetValue(fresh)) is { } value) field.SetValue(used, value);
+        foreach (var field in fields) field.SetValue(used, UsedValue(field.FieldType, field.GetValue(fresh)));
 
         part.GetMethod("Clear")!.Invoke(used, null);
 
         Assert.All(fields.Where(static field => field.FieldType.IsValueType || field.FieldType == typeof(string)),
             field => Assert.Equal((field.Name, field.GetValue(fresh) ?? ""), (field.Name, field.GetValue(used) ?? "")));
+        Assert.All(fields.Where(static field => IsCollection(field.FieldType)),
+            field => Assert.False((field.GetValue(used) as IEnumerable)?.Cast<object>().Any() == true, field.Name));
     }
 
-    static object? UsedValue(Type type, object? fresh) =>
+    /// <summary>An array keeps its length.</summary>
+    static bool IsCollection(Type type) =>
+        type.IsAssignableTo(typeof(IEnumerable)) && !type.IsArray && type != typeof(string);
+
+    static object UsedValue(Type type, object? fresh) =>
         type == typeof(int) ? 77
         : type == typeof(float) ? 7.5f
         : type == typeof(bool) ? !(bool)fresh!
@@ -37,5 +43,5 @@ public class ClearTests
         : type == typeof(DateTime) ? new DateTime(2020, 2, 2)
         : type == typeof(TimeSpan) ? TimeSpan.FromHours(7)
         : type.IsEnum ? Enum.ToObject(type, 1)
-        : null;
+        : SaveTypeTests.Filled(type);
 }

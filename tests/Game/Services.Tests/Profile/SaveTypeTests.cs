@@ -113,7 +113,7 @@ public class SaveTypeTests : GameTest
     }
 
     /// <summary>A value with something in every field and one element in every collection.</summary>
-    static object Filled(Type type, int depth = 0)
+    internal static object Filled(Type type, int depth = 0)
     {
         const int deepest = 12;
         type = Nullable.GetUnderlyingType(type) ?? type;
