@@ -33,6 +33,18 @@ public partial class SampleTests : SampleTest
         AssertNone(faults.All);
     }
 
+    [Fact]
+    public void The_main_button_stands_last_in_its_row()
+    {
+        StartGame().SkipToMap();
+        AssertNone(from path in Templates.Paths
+                   from row in Templates.CreateInert(path)!.GetAllBelow<Stack>(inactive: true)
+                   where row is { Along: Axis.Across, Node.Name: "Buttons" }
+                   let kinds = row.Node.Children.Select(static child => child.Get<KitButton>()?.Kind).OfType<ButtonKind>().ToList()
+                   where kinds.Contains(ButtonKind.Main) && kinds[^1] != ButtonKind.Main
+                   select $"'{path}' has its main button before another one");
+    }
+
     /// <summary>Effects and pieces have no samples that would miss them.</summary>
     [Fact]
     public void No_set_up_file_forgets_a_class_that_registers_templates()
