@@ -192,6 +192,7 @@ public sealed partial class TextTests : GameTest
         var chapters = glossary.Split("\n## ")[1..].ToDictionary(static chapter => chapter.Split('\n')[0].Trim());
         Assert.All(new LocalizationAssistant().languages, language =>
         {
+            Assert.True(chapters.ContainsKey(language), $"GLOSSARY.md has no chapter '{language}'");
             var ruledOut = RuledOut().Matches(chapters[language]).Select(static match => WordPattern(match.Value)).ToList();
             Assert.NotEmpty(ruledOut);
             Assert.All(ReadShipped(language), phrase => Assert.All(ruledOut, word =>
