@@ -38,7 +38,7 @@ static class Surroundings
         if (drawable is Label or Particles or TouchArea || drawable.EndsWithPlayArea) return false;
         var bounds = drawable.Bounds.Grown(view.Width * 0.001f);
         return bounds.Left <= view.Left && bounds.Right >= view.Right
-            && (drawable is Image or RawImage or SpriteRenderer || bounds.Height >= view.Height);
+            && (drawable is Image or RawImage or SpriteRenderer or Skeleton || bounds.Height >= view.Height);
     }
 
     public static void Draw(SKCanvas canvas, SKRect play)

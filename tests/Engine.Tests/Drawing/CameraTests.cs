@@ -136,6 +136,34 @@ public class CameraTests : DrawingTest
     }
 
     [Fact]
+    public void A_curtain_that_moves_as_a_figure_goes_on_beside_the_play_area()
+    {
+        string before = Art.Folder;
+        Art.Folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            File.WriteAllText(Path.Combine(Art.Folder, "cloth.svg"), """
+                <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 40">
+                <path d="M0 0h200v40H0z" fill="lime"/>
+                </svg>
+                """);
+            new Node("Curtain").Add(new Skeleton { Data = SkeletonReader.Read("curtain", """{ "art": "cloth" }""") });
+            using var window = new SKBitmap(new SKImageInfo(Width + 2, Height));
+            using var canvas = new SKCanvas(window);
+
+            Camera.DrawAll(canvas, SKRect.Create(1, 0, Width, Height));
+
+            Assert.Equal(SKColors.Lime, window.GetPixel(0, Height / 2));
+            Assert.Equal(SKColors.Lime, window.GetPixel(Width + 1, Height / 2));
+        }
+        finally
+        {
+            Directory.Delete(Art.Folder, recursive: true);
+            Art.Folder = before;
+        }
+    }
+
+    [Fact]
     public void A_hole_in_the_scenery_shows_nothing_beside_the_play_area()
     {
         Camera.FitsScreen = true;
