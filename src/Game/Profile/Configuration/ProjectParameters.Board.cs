@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
 // How the board moves, and what chips, birds and paws prefer.
+// The files in content/settings/profile go before these values.
 public sealed partial class ProjectParameters
 {
     // The board and its chips, in board units and seconds

@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
 // How the game helps and praises.
+// The files in content/settings/profile go before these values.
 public sealed partial class ProjectParameters
 {
     // Hints on the board, by level

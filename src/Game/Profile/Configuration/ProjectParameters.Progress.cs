@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
 // What the player earns, and when things open.
+// The files in content/settings/profile go before these values.
 public sealed partial class ProjectParameters
 {
     // Rewards and prices

@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
 // What everything on the board is worth.
+// The files in content/settings/profile go before these values.
 public sealed partial class ProjectParameters
 {
     // Points for what bursts

@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
 // Content, saves and news from the servers.
+// The files in content/settings/profile go before these values.
 public sealed partial class ProjectParameters
 {
     // From which level on content is fetched

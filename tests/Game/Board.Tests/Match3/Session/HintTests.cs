@@ -105,6 +105,19 @@ public class HintTests : BoardTest
         Assert.Single(hints);
     }
 
+    [Fact]
+    public void A_hint_that_was_not_allowed_comes_later()
+    {
+        Start("r r g r\ng b r b\nb g b g" + Settings);
+        Game.CurrentLevelNumber = 3;
+        Session.BlockHint = true;
+        Play(10);
+        Assert.Null(Nodes.First<HintArrow>());
+        Session.BlockHint = false;
+        Play(4);
+        Assert.NotNull(Nodes.First<HintArrow>());
+    }
+
     sealed class Buttons : IBoosterPanel
     {
         public List<BoosterType> Flashed { get; } = new();
