@@ -65,6 +65,21 @@ public sealed partial class ShopTests : EconomyTest
     }
 
     [Theory]
+    [InlineData("English")]
+    [InlineData("Arabic")]
+    public void A_new_thing_shows_its_abilitys_card_beside_its_mark(string language)
+    {
+        Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
+        GiveAbility(AbilityType.ClothesDiscount, 40);
+        Visit();
+        var marked = Nodes.All<PowerupUI>().Select(static card => (Card: card.Node,
+            Mark: card.Node.GetAbove<ShopCurrencyTemplateItem>()?.Node.Find("Content/New")))
+            .Where(static cell => cell.Mark is { ActiveInHierarchy: true }).ToList();
+        Assert.NotEmpty(marked);
+        Assert.All(marked, static cell => Assert.False(ScreenAreaOf(cell.Card).Overlaps(ScreenAreaOf(cell.Mark!))));
+    }
+
+    [Theory]
     [InlineData("top_rainy_tuesday", "top_rainy_tuesday")]
     [InlineData("accessory_daisy", "accessory_daisy")]
     [InlineData("cat_black", "cat_black")]

@@ -26,8 +26,6 @@ public partial class ShopCurrencyTemplateItem
         _basicBg = AddGround("Card", "shop/card");
         _newBg = AddGround("New Card", "shop/card_new");
         _newBg.Node.Active = false;
-        _button.Price.discountBadgeRoot!.SetParent(_root, keepWorld: false);
-        _button.Price.discountBadgeRoot!.At(Anchor.TopRight, -74, -70).Rect!.Size = new(112);
 
         _bigButtonNew = _root.AddNewMark(-2, -14).Node.Add(new Button());
         _bigButtonNew.Node.Add(new ButtonClickSound());

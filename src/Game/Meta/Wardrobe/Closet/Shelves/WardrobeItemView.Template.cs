@@ -70,11 +70,9 @@ public sealed partial class WardrobeItemView
         var infoIcon = info.AddIcon("Icon", "info", MarkSize);
 
         var foot = marks.AddFoot(footPlace);
-        var price = foot.AddFootPrice();
+        var price = foot.AddFootPrice(marks);
         // The whole cell is the button.
         price.Price.canvasGroup!.CatchesTouches = false;
-        price.Price.discountBadgeRoot!.SetParent(marks.Node, keepWorld: false);
-        price.Price.discountBadgeRoot!.At(Anchor.TopRight, infoX, infoY).Mirrored().Rect!.Size = new(100);
         var restriction = foot.AddFootTag("Lock", "lock");
         var timer = foot.AddFootTag("Timer", "clock");
         var lent = foot.AddFootTag("Lent", "clock");
