@@ -49,9 +49,13 @@ public sealed class PlaylistManager : SingleCoreController
     public static int GetSceneLoopIndexOverride(Scene scene) => -1;
 
     /// <summary>The first list of that name that is made for the screen, else the default one.</summary>
-    public Playlist? GetPlaylist(Scene scene, string listName) =>
-        Array.Find(_playlist, list => list.listName == listName && list.relatedScenes.Contains(scene))
-        ?? Array.Find(_playlist, static list => list.listName == Default);
+    public Playlist? GetPlaylist(Scene scene, string listName)
+    {
+        if (Array.Find(_playlist, list => list.listName == listName && list.relatedScenes.Contains(scene)) is { } own)
+            return own;
+        GameLogger.Error("No playlist '{0}' has {1} among its scenes", listName, scene);
+        return Array.Find(_playlist, static list => list.listName == Default);
+    }
 
     /// <param name="index">Less than 0: any.</param>
     public static Playlist GetPlaylistCopyWithSingleLoopFile(Playlist playlist, int index = -1)

@@ -140,6 +140,7 @@ public class MusicTests : GameTest
         Assert.Equal(["hens 0.7", "snow 0.5"], yard.loop.Select(file => $"{file.filename} {file.volume:0.0}"));
         Assert.Same(yard, manager.GetPlaylist(Scene.Shop, "yard"));
         Assert.Equal("ball", manager.GetPlaylist(Scene.Photo, "ball")!.listName);
+        ExpectError("No playlist 'ball' has Map among its scenes");
         Assert.Equal("default", manager.GetPlaylist(Scene.Map, "ball")!.listName);
     }
 }
