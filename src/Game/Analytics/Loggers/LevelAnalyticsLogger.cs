@@ -9,7 +9,9 @@ public interface ILevelAnalyticsLogger
     void LogPlayerFirstEndWorld();
     void LogPlayerBeginLevelAttempt();
 
-    /// <param name="eventData">"fieldTarget", "endReason", "game_clock" in whole seconds, and "time_scale".</param>
+    /// <param name="eventData">
+    /// "fieldTarget", "endReason", "game_clock" in whole seconds, and "time_scale". Nothing else in it is sent.
+    /// </param>
     void LogPlayerEndLevelAttempt(Payload eventData);
 
     void OpenLevelSession();

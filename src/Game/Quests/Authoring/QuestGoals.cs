@@ -59,10 +59,10 @@ static class QuestGoals
         Goal.Pillows => new JellyCrushTrigger { isDestroyOnly = true },
         Goal.Bubbles => new BubbleCrushTrigger(),
         Goal.Walls => new WallDestroyTrigger(),
-        Goal.Boxes => Destroys("Block"),
-        Goal.Nets => Destroys("Net"),
-        Goal.Eggs => Destroys("Egg"),
-        Goal.Bags => Destroys("Bag"),
+        Goal.Boxes => Destroys(BlockType.Block),
+        Goal.Nets => Destroys(BlockType.Net),
+        Goal.Eggs => Destroys(BlockType.Egg),
+        Goal.Bags => Destroys(BlockType.Bag),
 
         Goal.Flowers => new BonusCreateTrigger { ChipType = ChipType.SimpleBomb },
         Goal.Buttons => new BonusCreateTrigger { ChipType = ChipType.CrossBomb },
@@ -108,7 +108,8 @@ static class QuestGoals
 
     static PurchaseTrigger Buys(CharacterSlotType slot) => new() { slotType = slot, amount = 1 };
 
-    static BlockCrushTrigger Destroys(string blockType) => new() { blockType = blockType, isDestroyOnly = true };
+    static BlockCrushTrigger Destroys(BlockType type) =>
+        new() { blockType = Types.BlockTypeToName(type), isDestroyOnly = true };
 
     static MixTrigger Mixes(ChipType one, ChipType other) =>
         new() { first = new(one, ChipColor.Random), secondary = new(other, ChipColor.Random) };
