@@ -28,7 +28,7 @@ public sealed class PlayerAvatar : Component
         if (token.IsCancellationRequested) return;
 
         if (view?.GetItemPart(PartNames.Main)?.partRenderer?.Sprite is { } portrait) Show(portrait);
-        else if (_defaultAvatar != null) art.Sprite = _defaultAvatar;
+        else if (_defaultAvatar != null) Show(_defaultAvatar);
         else EngineLog.Warning("Default avatar is not loaded yet");
 
         if (view?.Node.GetBelow<CatSpineView>(inactive: true) is not { } body) return;
