@@ -7,6 +7,7 @@ public sealed partial class TutorialController
 
     Quest? oldKnitQuest, oldWardrobeQuest;
 
+    // Their GUIDs. No quest of today is such a one, so both are empty.
     public string guidPopupCase { get; set; } = "";
     public string guidPopupCaseWardrobe { get; set; } = "";
 

@@ -42,7 +42,7 @@ public sealed class MonthlyAnalyticsLogger(IAnalyticController controller, IEcon
             ResetSequenceEvents();
     }
 
-    /// <summary>Starts go on counting: they number the collections.</summary>
+    /// <summary>Visits are counted anew for each collection, starts are not.</summary>
     public void ResetSequenceEvents() => ResetCounter(McVisitGoals, McVisitShop);
 
     /// <param name="stepName">Also the name of its counter.</param>

@@ -33,6 +33,9 @@ public sealed partial class Resolver
     static Task AwaitProfileAssistant(CancellationToken token) =>
         Helpers.WaitFor(static () => Core.GetOrDefault<ProfileAssistant>() is { isReady: true }, token);
 
+    /// <summary>
+    /// Each start shows the world of the player's level, wherever the last trip went, and brings that world first.
+    /// </summary>
     static void SetCurrentWorldBasedOnCurrentLevel()
     {
         if (Worlds is not { } worlds) return;

@@ -18,6 +18,12 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
 
     public Action? onOkButtonClick { get; set; }
 
+    /// <summary>
+    /// The values to show for a package. The description isn't shown: the bare word would tell a player nothing.
+    /// </summary>
+    public static BindParams Describe(Package package) => new BindParams()
+        .Add("txt-packageName", package.localizedName.value).Add("txt-description", "error");
+
     public override void Back() => UIOnOkButtonClick();
 
     public void UIOnOkButtonClick() => onOkButtonClick?.Invoke();
@@ -58,7 +64,6 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
         var window = new PopupWindow(Footprint.PopupPurchaseFailIAP, "purchase/failed/title");
         var pet = window.AddPet(PetMood.Worried);
         PurchaseUI.AddPackage(window);
-        // Openers bind the bare word "error" as a description, which would tell a player nothing.
         window.AddPhrase("Text", "purchase/failed/text", Theme.Text);
         return window.For(new PurchaseFailPopupUI
         {

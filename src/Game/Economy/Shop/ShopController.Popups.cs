@@ -147,8 +147,6 @@ public sealed partial class ShopController
             (_acceptInput, popup.onOkButtonClick) = (false, null);
             popup.HideAndDestroy(Unlock);
         };
-        popup.Activate(Unlock, new BindParams()
-            .Add("txt-packageName", package.localizedName.value).Add("txt-description", "error")
-            .Add("img-package", picture));
+        popup.Activate(Unlock, PurchaseFailPopupUI.Describe(package).Add("img-package", picture));
     }
 }

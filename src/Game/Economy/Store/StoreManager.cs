@@ -27,6 +27,9 @@ public sealed partial class StoreManager : SingleCoreController
 
     public StoreFootprint? Footprint => Helpers.GetPrefab(storeFootprintURI)?.Original.Get<StoreFootprint>();
 
+    /// <summary>
+    /// Looks up a package and sells it. <see cref="DoRegularPurchase"/> is for callers who have the package already.
+    /// </summary>
     /// <param name="externalDiscount">Per cent.</param>
     /// <param name="giftPackageGuid">Changes nothing.</param>
     /// <param name="locationType">For analytics, such as "Init_Shop".</param>
@@ -44,6 +47,7 @@ public sealed partial class StoreManager : SingleCoreController
         onFail.SafeInvoke(null, PurchaseFailCode.None);
     }
 
+    /// <summary>Sells a package. The parameters are those of <see cref="Purchase"/>.</summary>
     public void DoRegularPurchase(Package package, Action? onComplete, Action<Package?, PurchaseFailCode>? onFail,
         int count = 1, int externalDiscount = 0, string? locationType = null, Action? deliver = null)
     {

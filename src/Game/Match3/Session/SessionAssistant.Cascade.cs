@@ -88,6 +88,7 @@ public sealed partial class SessionAssistant
         {
             while (!isPlaying) yield return null;
             yield return Held(HasChanged, frames: 3);
+            // A chip counts as falling only a frame after it has begun to, so a single quiet frame may be no rest.
             yield return Held(HasSettled, frames: 4);
             if (IsTargetRoutineOver) yield break;
 

@@ -30,6 +30,7 @@ public sealed partial class SessionAssistant
 
     IEnumerator MoveCycleRoutine()
     {
+        // Clocks and vines take no turn before the first swap.
         ClockBlock.lastClockCrush = VineRoot.lastVineCrush = swapEvent;
         while (eventCount == 0) yield return null;
         while (true)

@@ -3,6 +3,7 @@ namespace Purlpaws.SaveData;
 /// <summary>What the player reached on the map.</summary>
 public sealed class MapProgressData : BaseSaveData<MapProgressData>
 {
+    /// <summary>The GUID of the world in which the map opens; empty for the first one.</summary>
     public string? currentWorld = "";
 
     /// <summary>One entry for each level played, in the order of the first attempts.</summary>

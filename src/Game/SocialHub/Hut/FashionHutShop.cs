@@ -194,8 +194,7 @@ public sealed class FashionHutShop
             acceptsInput = false;
             popup.HideAndDestroy();
         };
-        popup.Activate(() => acceptsInput = true, new BindParams()
-            .Add("txt-packageName", package.localizedName.value).Add("txt-description", "error"));
+        popup.Activate(() => acceptsInput = true, PurchaseFailPopupUI.Describe(package));
     }
 
     void MarkSold(Package package, string weekId)

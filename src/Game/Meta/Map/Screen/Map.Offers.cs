@@ -124,9 +124,7 @@ public sealed partial class Map
             popup.HideAndDestroy(closed);
         };
         var picture = await ShopViews.SpriteOf(package.CoverItem(), popup);
-        popup.Alive()?.Activate(null, new BindParams()
-            .Add("txt-packageName", package.localizedName.value).Add("txt-description", "error")
-            .Add("img-package", picture));
+        popup.Alive()?.Activate(null, PurchaseFailPopupUI.Describe(package).Add("img-package", picture));
     }
 
     /// <summary>The menu screens share one engine scene, so a popup would stay over the next one.</summary>
