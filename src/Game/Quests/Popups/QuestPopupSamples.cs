@@ -29,6 +29,11 @@ sealed class QuestPopupSamples : SampleSet
         }),
         Popup("booster", () => Open(Reward(Named("digging"), "item/booster_paw", 1).guid, Active)),
         Popup("accessory-done", () => Open(Reward(Daily, "item/accessory_daisy", 1).guid, Completed), Opened),
+        Popup("in-a-hat", () =>
+        {
+            Core.Get<Character>()!.DressItem(Outfitter.Give("hat_observatory"), false);
+            Open(Daily.guid, Completed);
+        }, Opened),
         Popup("film", () =>
         {
             var quest = Named("easy_stars");

@@ -34,6 +34,7 @@ public partial class QuestPopupUI
         if (await _handle.Task is not { } template || !this.IsAlive()) return;
         if ((_catBody = InstantiateCatPart(template, catBodyParent)) is not { } cat) return;
 
+        cat.Node.Get<FigureClothes>()?.KeepBareHeight().Forget();
         (cat.StartClip, cat.StartLoops) = (cat_appear_name, false);
         cat.Initialize();
         cat.Queue(cat_idle_name, loop: true);

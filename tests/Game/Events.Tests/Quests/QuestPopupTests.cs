@@ -46,6 +46,18 @@ public class QuestPopupTests : RunningQuestsTest
     }
 
     [Fact]
+    public void The_pets_tall_hat_stays_below_the_picture_of_what_was_to_do()
+    {
+        StartAt(5);
+        Outfitter.Adopt("cat_red");
+        Core.Get<Character>()!.DressItem(Outfitter.Give("hat_observatory"), false);
+        var popup = QuestStage.Open(Digging.guid, Completed);
+        Play(2);
+        var (pet, picture) = (popup.catBodyParent.GetBelow<Skeleton>()!, popup._questImageParent.Find("Tile")!);
+        Assert.True(pet.Bounds.Top < picture.FromLocal(picture.Rect!.Local.Min).Y + 20);
+    }
+
+    [Fact]
     public void An_invitation_to_a_past_party_has_one_way_out_a_tap_anywhere()
     {
         StartAt(5);

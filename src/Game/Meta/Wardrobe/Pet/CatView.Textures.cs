@@ -15,8 +15,11 @@ public sealed partial class CatView
     readonly Dictionary<CharacterSlotType, Skeleton> _catAttachmentData = new();
 
     /// <summary>How high the pet sits, up to its ears or the tip of its hat.</summary>
-    public float Height => Math.Max(BareHeight,
-        anchorOffsets[CharacterSlotType.Head].Y + textures.HeightAbove(CharacterSlotType.Head));
+    public float Height => HeightIn(textures);
+
+    /// <summary>How high a pet sits in these clothes, whoever shows it.</summary>
+    internal static float HeightIn(SlotTextures clothes) => Math.Max(BareHeight,
+        anchorOffsets[CharacterSlotType.Head].Y + clothes.HeightAbove(CharacterSlotType.Head));
 
     /// <summary>Draws what hangs on the slot's anchor, which is then seen only on the figure.</summary>
     public void RenderAndHideCloth(CharacterSlotType slot)

@@ -15,6 +15,13 @@ public sealed class FigureClothes : Component
 
     public bool HasAny { get; private set; }
 
+    /// <summary>Makes the figure smaller in a tall hat, where there is no room above its ears.</summary>
+    public async Task KeepBareHeight()
+    {
+        await Dressing;
+        if (this.IsAlive()) Figure.Node.LocalScale *= CatView.BareHeight / CatView.HeightIn(textures);
+    }
+
     protected override void OnCreate()
     {
         if (Core.GetOrDefault<Character>() is { CurrentPet: not null } pet) Dressing = Dress(pet);
