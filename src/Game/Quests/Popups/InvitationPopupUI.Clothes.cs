@@ -40,6 +40,7 @@ public sealed partial class InvitationPopupUI
     async Task SetupCoilReward(Quest party)
     {
         if (_coilRewardRoot == null || GetCoilReward(party) is not { } coil) return;
+        _coilRewardRoot.Parent?.Active = true;
         if (await PreloadItemViews([coil]) is not [{ } original]) return;
         (await AddCopy(original, coil, _coilRewardRoot, ItemViewParams.Default)).Active = true;
     }

@@ -46,11 +46,12 @@ public sealed partial class InvitationPopupUI
         var coming = window.AddColumn("Coming").FullWidth().Off();
         coming.AddText("Caption", "", Theme.Tip).BindTo("txt-caption");
         var name = coming.AddText("Description", "", Theme.Heading with { Size = 58 }).BindTo("txt-description");
-        var clothes = coming.AddRow("Clothes");
+        var clothes = coming.AddRow("Clothes").WithEqualLetters();
         for (int place = 0; place < Holders; place++) AddHolder(clothes, HolderKey(place));
+        var reward = coming.AddRow("Reward").Off();
+        reward.AddPhrase("Caption", "quest/tab/reward", Theme.Tip);
+        var coil = reward.AddRect("Coil", new(120)).Scaled(0.36f);
         var hint = coming.AddPhrase("Hint", "ui/invitation/hint", Theme.SmallText);
-        var coil = frame.AddRect("Coil").Pinned(Anchor.BottomRight, -130, 160);
-        coil.Node.LocalScale = new Vector2(0.5f);
 
         var over = window.AddColumn("Over").FullWidth().Off();
         over.AddStillLife("Picture", "items/quest_envelope");

@@ -60,6 +60,24 @@ public class KitButton : Button
 
     internal bool IsSquare { get; init; }
 
+    /// <summary>How large its words can be, as a share of their style's size.</summary>
+    internal float LettersThatFit
+    {
+        get
+        {
+            float fixedWidth = -Content.Spacing, words = 0;
+            foreach (var part in Content.Node.Children)
+            {
+                if (!part.Active || part.Get<LayoutElement>() is { Ignored: true }) continue;
+                fixedWidth += Content.Spacing;
+                if (part.Get<Label>() is { } label) words += label.PreferredWidth / label.Size * label.Style.Size;
+                else fixedWidth += part.Rect?.Width ?? 0;
+            }
+            // Not laid out yet, it has no width.
+            return words > 0 && Content.Rect.Width > 0 ? Math.Clamp((Content.Rect.Width - fixedWidth) / words, 0, 1) : 1;
+        }
+    }
+
     /// <summary>The part "Text".</summary>
     public TextProxy Caption => this.Part<TextProxy>("Text");
 
@@ -69,6 +87,7 @@ public class KitButton : Button
     /// <summary>The felt of a button with words on it, and the row for them.</summary>
     internal static (Node Felt, Stack Content) AddWideFelt(IHasNode parent, string name)
     {
+        if (parent.Node.Get<Stack>() is { Along: Axis.Across } row) row.WithEqualLetters();
         var felt = parent.AddImage(name, null, new(Theme.Sizes.ButtonWidth, Theme.Sizes.ButtonHeight));
         felt.Node.Add(new LayoutElement { PreferredWidth = Theme.Sizes.ButtonWidth });
         felt.Node.Add(new ButtonClickSound());
@@ -81,6 +100,12 @@ public class KitButton : Button
         ButtonKind.Harm => Theme.HarmButtonText,
         _ => Theme.ButtonText,
     };
+
+    internal void SetLetters(float share)
+    {
+        foreach (var part in Content.Node.Children)
+            if (part.Get<Label>() is { } label) label.Size = label.Style.Size * share;
+    }
 
     protected override void OnCreate() => ShowKind();
 

@@ -56,6 +56,9 @@ public sealed class PriceButton : KitButton
 
 public static partial class Kit
 {
+    /// <summary>The middle of the old price and of the percentage, above the button's edge.</summary>
+    const float PriceShoulder = 4;
+
     /// <param name="key">A word before the price, where there is room for one.</param>
     public static PriceButton AddPriceButton(this IHasNode parent, string name, ButtonKind kind = ButtonKind.Main,
         Action? clicked = null, string? key = null)
@@ -68,7 +71,8 @@ public static partial class Kit
         if (key != null) content.AddPhrase("Text", key, style);
         var currency = content.AddIcon("Currency", "coin", 76);
         var amount = content.AddText("Amount", "", style);
-        var (old, discount) = (felt.AddOldPrice(), felt.AddBadge("Discount"));
+        var (old, discount) = (felt.AddOldPrice(),
+            felt.AddBadge("Discount").Pinned(Anchor.TopRight, Badge.Overhang, PriceShoulder));
         return felt.Add(new PriceButton
         {
             Kind = kind,
@@ -81,7 +85,7 @@ public static partial class Kit
                 discountText = amount,
                 discountAmountLabel = discount.Text,
                 discountAmountGroup = discount.Node.Add(new CanvasGroup()),
-                discountAnimator = AddDiscountAnimator(felt, old, discount),
+                discountAnimator = AddDiscountAnimator(felt, content, old, discount),
                 discountBadgeRoot = card.Node,
                 priceView = currency,
             }),
@@ -99,7 +103,7 @@ public static partial class Kit
     static TextProxy AddOldPrice(this IHasNode felt)
     {
         var label = felt.AddOrnament("Old Price", "ui/price_label", new(Badge.Size))
-            .WithPivot(Anchor.Left).At(Anchor.TopLeft, -Badge.Overhang, -4);
+            .WithPivot(Anchor.Left).At(Anchor.TopLeft, -Badge.Overhang, PriceShoulder);
         label.Node.Active = false;
         var row = label.MakeStack(Axis.Across, 0, new Edges(24, 24, 0, 4));
         // Behind the digits, which stay legible.
@@ -107,12 +111,21 @@ public static partial class Kit
         return row.AddText("Old Amount", "", Theme.OldPrice);
     }
 
-    /// <summary>The old price and the percentage pop up while there is a discount.</summary>
-    static Animator AddDiscountAnimator(Node tag, TextProxy oldPrice, Badge discount)
+    /// <summary>
+    /// The old price and the percentage pop up while there is a discount, and the price keeps clear of them.
+    /// </summary>
+    static Animator AddDiscountAnimator(Node tag, Stack content, TextProxy oldPrice, Badge discount)
     {
+        const float clearance = 8;
+        var middle = content.Node.Rect!.AnchoredPosition;
         var (label, badge) = (oldPrice.Node.Parent!, discount.Node);
-        var plain = new Clip("plain", 0).Do(_ => label.Active = badge.Active = false);
+        var plain = new Clip("plain", 0).Do(_ =>
+        {
+            label.Active = badge.Active = false;
+            content.Node.Rect.AnchoredPosition = middle;
+        });
         var reduced = new Clip("reduced", 0.45f).Show(label).Show(badge)
+            .Do(_ => content.Node.Rect.AnchoredPosition = middle - new Vector2(0, clearance))
             .Scale(label, (0, 0), (0.25f, 1)).WithEase(Theme.Motion.Come)
             .Scale(badge, (0.15f, 0), (0.45f, 1)).WithEase(Theme.Motion.Come);
         return tag.Add(new Animator { Clips = { plain, reduced } }

@@ -121,6 +121,38 @@ public class KitTests : GameTest
         Assert.Equal(Screen.Width, ScreenAreaOf(button.Icon.Node).Left + ScreenAreaOf(button.Caption.Node).Right, 1f);
     }
 
+    [Fact]
+    public void Buttons_side_by_side_have_letters_of_one_size_which_grow_again_with_the_room()
+    {
+        var row = screen.AddColumn("Panel").AddRow("Buttons").FullWidth();
+        row.Node.Parent!.Get<SizeFitter>()!.Width = false;
+        row.Node.Parent.Rect!.Width = Theme.Sizes.BodyWidth;
+        var later = row.AddPlainButton("Later", "network/ok");
+        var buy = row.AddPriceButton("Buy", key: "network/ok");
+        TextProxy[] words = [later.Caption, buy.Caption, buy.Amount];
+        buy.Amount.text = "125000000";
+        Play(0.2);
+        float size = Assert.Single(words.Select(static word => word.Label!.FittedSize).Distinct());
+        Assert.True(size < Theme.ButtonText.Size);
+
+        buy.Amount.text = "1";
+        Play(0.2);
+        Assert.All(words, static word => Assert.Equal(Theme.ButtonText.Size, word.Label!.FittedSize));
+    }
+
+    [Fact]
+    public void A_discount_leaves_four_digits_free_also_in_a_shops_small_cell()
+    {
+        var foot = screen.AddFoot(Area.Around(Vector2.Zero, new(384, 126)));
+        var button = foot.AddFootPrice();
+        button.Price.Init(new Price(1500, PriceType.Coins), discount: 25);
+        Play(1);
+        var digits = button.Amount.Label!;
+        float top = digits.Node.FromLocal(new(0, digits.LinesArea.Top)).Y;
+        float badge = button.Price.discountAmountGroup!.Node.FromLocal(new(0, -Badge.Size / 2)).Y;
+        Assert.InRange(top, badge - 100, badge);
+    }
+
     [Theory]
     [InlineData("1.02:03:04", "01d:02h:03m")]
     [InlineData("02:03:04", "02h:03m:04s")]
