@@ -86,7 +86,7 @@ sealed class ShopSamples : SampleSet
         Helpers.DestroyTransformChilds(list);
 
         var row = list.AddRow("Limited").Node;
-        AddLimited(Stock(ItemTag.YarnPack, "coil_blue", Coupons(8), 25, ("coil_blue", 20)), (1, 3));
+        AddLimited(Stock(ItemTag.YarnPack, "coil_blue", Coins(1500), 25, ("coil_blue", 20)), (1, 3));
         AddLimited(Stock(ItemTag.CurrencyPack, "coil_blue", Coupons(5), 0, ("coins", 200)), (0, 1));
         AddLimited(Sold("hat_paper_boat"), (2, 2));
 

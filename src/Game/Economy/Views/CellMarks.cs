@@ -52,6 +52,14 @@ static class CellMarks
         return badge.Mirrored().Node.Get<Image>()!;
     }
 
+    /// <summary>A few words on the upper right corner, beside the mark "new".</summary>
+    public static TextProxy AddCornerTag(this IHasNode cell, string name)
+    {
+        var tag = cell.AddOrnament(name, "ui/tag", new(Badge.Size)).WithPivot(Anchor.Right).At(Anchor.TopRight, 2, -14);
+        return tag.Mirrored().MakeStack(Axis.Across, 0, new Edges(24, 24, 0, 4))
+            .AddText("Words", "", Theme.Number with { Size = 40 });
+    }
+
     static T On<T>(this T button, UIRect foot) where T : KitButton
     {
         button.Node.Rect!.Size = foot.Size;

@@ -77,8 +77,8 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
     }
 
     /// <summary>The thing itself is in the window already.</summary>
-    protected override bool ListsContents(Package package) =>
-        package.entryData.Count > 1 && base.ListsContents(package);
+    protected override List<PackageEntryData> ListedContents(Package package) =>
+        base.ListedContents(package).FindAll(entry => entry.itemGUID != DailyItemGuid);
 
     /// <summary>The thing stands in place of the package's own picture.</summary>
     protected override void OnPictureLoaded(Sprite? picture) { }

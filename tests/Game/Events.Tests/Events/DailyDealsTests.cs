@@ -52,6 +52,15 @@ public sealed class DailyDealsTests : GameTest
     }
 
     [Fact]
+    public void What_stands_in_the_window_has_no_tile_below_it()
+    {
+        var deal = AwaitDeal();
+        var sold = Core.Get<StoreDB>()!.FindPackageByGUID(deal.PackageGuid!)!.entryData;
+        Assert.Contains(sold, entry => entry.itemGUID == deal.DailyItemGuid);
+        Assert.Equal(sold.Count - 1, deal.Node.GetAllBelow<PackageEntryView>().Count);
+    }
+
+    [Fact]
     public void What_was_bought_is_not_offered_again()
     {
         Configuration.ShopOffersConfig!.ShopOffers = [.. Configuration.ShopOffersConfig.ShopOffers.Take(1)];

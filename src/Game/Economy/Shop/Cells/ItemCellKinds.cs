@@ -54,8 +54,8 @@ public sealed class LimitedShopCurrencyTemplateItem : ShopCurrencyTemplateItem
 
     public LimitedShopCurrencyTemplateItem(UIRect cell) : base(cell)
     {
-        _counter = _root.AddText("Counter", "", Theme.Count with { Size = 56 }, new(150, 76)).At(140, 256).Mirrored();
-        _yarnPackCounter = _root.AddText("Yarn Count", "", Theme.Count with { Size = 56 }, new(130, 76)).At(156, -6);
+        _counter = _root.AddCornerTag("Limit");
+        _yarnPackCounter = _root.AddText("Yarn Count", "", Theme.Count with { Size = 48 }, new(130, 76)).At(164, -2);
         _yarnPackCounter.Node.Active = false;
     }
 
@@ -80,7 +80,7 @@ public sealed class LimitedShopCurrencyTemplateItem : ShopCurrencyTemplateItem
     public void UpdateLimit((int Bought, int Most) limit)
     {
         _limit = limit;
-        _counter.Node.Active = IsCounterVisible(limit.Most, Pack.itemType);
+        _counter.Node.Parent?.Active = IsCounterVisible(limit.Most, Pack.itemType);
         _counter.Say(_counterFormat, limit.Bought, limit.Most);
         if (limit.Bought >= limit.Most) SetOutOfOrder();
     }

@@ -12,10 +12,10 @@ public sealed class PackageEntryView : Component
     public required TextProxy _countText { get; init; }
 
     /// <summary>A tile for each entry in a row, which shrinks if they are too many for that width.</summary>
-    public static List<PackageEntryView> Fill(Node row, Template template, Package package, float width)
+    public static List<PackageEntryView> Fill(Node row, Template template, List<PackageEntryData> entries, float width)
     {
-        row.LocalScale = new Vector2(Math.Min(1, width / (package.entryData.Count * (TileSize + Theme.Space.Tiny))));
-        return package.entryData.ConvertAll(entry =>
+        row.LocalScale = new Vector2(Math.Min(1, width / (entries.Count * (TileSize + Theme.Space.Tiny))));
+        return entries.ConvertAll(entry =>
         {
             var tile = template.Create(row).Get<PackageEntryView>()!;
             tile.Setup(entry).Forget();

@@ -8,7 +8,7 @@ public class ShopCurrencyTemplatePackage : ShopCurrencyTemplateBase
     static readonly CellLayout layout = new(
         Icon: new(-470, -6), IconSize: new(390),
         Title: Area.Around(new(210, 214), new(900, 100)), TitleStyle: Theme.Heading,
-        Button: Area.Around(new(210, -190), new(520, Theme.Sizes.Touch)));
+        Button: Area.Around(new(210, -200), new(520, Theme.Sizes.Touch)));
 
     readonly Template _entryTemplate = new(PackageEntryView.Path);
     readonly Node _entryGrid;
@@ -17,7 +17,7 @@ public class ShopCurrencyTemplatePackage : ShopCurrencyTemplateBase
     {
         cell.AddOrnament("Glow", "ui/rays", new(520)).At(layout.Icon.X, layout.Icon.Y).Node.MoveFirst();
         cell.AddOrnament("Card", "shop/card_wide").Fill().Node.MoveFirst();
-        _entryGrid = _root.AddRow("Entries", Theme.Space.Tiny).At(210, 24).Node;
+        _entryGrid = _root.AddRow("Entries", Theme.Space.Tiny).At(210, 38).Node;
     }
 
     public override void Setup(
@@ -28,7 +28,7 @@ public class ShopCurrencyTemplatePackage : ShopCurrencyTemplateBase
         RefreshPrice();
 
         Helpers.DestroyTransformChilds(_entryGrid);
-        PackageEntryView.Fill(_entryGrid, _entryTemplate, package, layout.Title.Width);
+        PackageEntryView.Fill(_entryGrid, _entryTemplate, package.entryData, layout.Title.Width);
         ApplySpecials();
     }
 

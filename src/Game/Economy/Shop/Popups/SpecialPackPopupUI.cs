@@ -93,8 +93,9 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
             pack.GetByGUID(Core.Get<Inventory>()?.GetBooster(booster)?.baseGUID ?? "");
     }
 
-    protected virtual bool ListsContents(Package package) =>
-        package is { itemType: ItemTag.Special, entryData.Count: > 0 };
+    /// <summary>What gets a tile below the shop window.</summary>
+    protected virtual List<PackageEntryData> ListedContents(Package package) =>
+        package.itemType == ItemTag.Special ? package.entryData : [];
 
     protected virtual void OnPictureLoaded(Sprite? picture) => itemImage.ShowOrHide(picture);
 
@@ -128,11 +129,10 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
         if (own is { IsValid: true }) place += new Vector2(own.positionOffset.X, own.positionOffset.Y);
         itemImage.Node.LocalPosition = place;
 
-        _contentPanel.Active = ListsContents(package);
-        if (!_contentPanel.Active) return;
-
+        var contents = ListedContents(package);
+        _contentPanel.Active = contents.Count > 0;
         Helpers.DestroyTransformChilds(_packageEntriesGroup);
-        _entryViews = PackageEntryView.Fill(_packageEntriesGroup, _entryTemplate, package, Theme.Sizes.BodyWidth);
+        _entryViews = PackageEntryView.Fill(_packageEntriesGroup, _entryTemplate, contents, Theme.Sizes.BodyWidth);
     }
 
     async Task ShowPicture(Package package)

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class NoMoreMovesUI
 {
-    const float CardHeight = 400, ExtrasHeight = 190, MissingWidth = 440, StakeHeight = 260;
+    const float CardHeight = 400, ExtrasWidth = 628, StakeHeight = 260;
 
     internal static void Register() => Templates.Register(Template, Build);
 
@@ -11,21 +11,18 @@ public sealed partial class NoMoreMovesUI
         var window = new PopupWindow(Template, "offer/title") { Headroom = CoinView.Height - Theme.Space.Large };
         var pet = window.AddPet(PetMood.Worried);
 
-        // On the left what is missing, on the right what is offered.
+        // On the left what is missing, on the right what comes with the moves.
         var offer = window.AddColumn("Offer", Theme.Space.Normal).FullWidth();
         var cards = offer.AddRow("Cards", Theme.Space.Normal).FullWidth();
-        var missing = cards.AddInset("Missing", new(MissingWidth, CardHeight));
+        var missing = cards.AddInset("Missing", new(0, CardHeight)).FullWidth();
         var caption = AddCaption(missing, "offer/missing");
         var nearly = missing.AddText("Nearly", "", Theme.Heading with { Size = 58 }, new(400, 80))
             .At(Anchor.Top, 0, -60);
         var goals = missing.AddRect("Targets").At(0, -14);
         GameUI.AddTargets(goals);
-        var gift = cards.AddInset(
-            "Gift", new(Theme.Sizes.BodyWidth - Theme.Space.Normal - MissingWidth, CardHeight));
+        var gift = cards.AddInset("Gift", new(ExtrasWidth, CardHeight)).Off();
         gift.AddOrnament("Glow", "board/fx/glow").Fill().Color = Theme.Colors.Reward;
-        AddCaption(gift, "offer/given");
-        var given = gift.AddColumn("Given", Theme.Space.Tiny).At(0, -26);
-        var moves = given.AddRow("Moves", Theme.Space.Tiny);
+        AddCaption(gift, "offer/extras");
 
         var warning = window.AddColumn("Warning", Theme.Space.Normal).FullWidth();
         var stake = warning.AddInset("Stake", new(0, StakeHeight)).FullWidth();
@@ -45,10 +42,8 @@ public sealed partial class NoMoreMovesUI
             transparentBg = window.Backdrop.Node.Get<Image>()!,
             OfferPage = offer.Node,
             levelTarget = goals.Node,
-            AmountIcon = moves.AddIcon("Icon", "moves", 144),
-            Amount = moves.AddText("Amount", "", Theme.Title with { Size = 144, Color = Theme.Colors.Reward }),
-            Cards = [missing.Node, gift.Node],
-            _discountAbilityAnchor = given.AddRow("Extras", Theme.Space.Tiny).Node,
+            GiftCard = gift.Node,
+            _discountAbilityAnchor = gift.AddRow("Extras", Theme.Space.Tiny).At(0, -26).Node,
             MissingCaption = caption,
             _missTarget = nearly,
             WarningPage = warning.Node,

@@ -45,16 +45,14 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     public required Node OfferPage { get; init; }
     public required TextProxy noMoreMovesText { get; init; }
     public required TextProxy _moreMovesBtnTxt { get; init; }
-    public required TextProxy Amount { get; init; }
-    public required Image AmountIcon { get; init; }
     public required Node levelTarget { get; init; }
     public required TextProxy MissingCaption { get; init; }
 
     /// <summary>A text that replaces the caption when little is missing.</summary>
     public required TextProxy _missTarget { get; init; }
 
-    /// <summary>The cards with what is missing, and with what is offered.</summary>
-    public required IReadOnlyList<Node> Cards { get; init; }
+    /// <summary>Shown if anything comes with the moves.</summary>
+    public required Node GiftCard { get; init; }
 
     /// <summary>The parent of all that comes with the moves.</summary>
     public required Node _discountAbilityAnchor { get; init; }
@@ -91,8 +89,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
 
         bool isTimed = Game.CurrentLevel?.limitation == Limitation.Time;
         int amount = isTimed ? reward.moves * SessionAssistant.SecondsForMove : reward.moves;
-        Amount.text = $"+{amount}";
-        AmountIcon.Sprite = Art.Get(isTimed ? "ui/icon_clock" : "ui/icon_moves");
         _moreMovesBtnTxt.Say(isTimed ? "offer/seconds" : "offer/moves", amount);
         if (isTimed) noMoreMovesText.Say("offer/title_time");
         if (microProgress != 0) _streakRoot.ShowStreak(microProgress);
@@ -224,8 +220,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         foreach (var (type, count) in _reward.boosters ?? []) NewBonus().Setup(type, count, row);
         foreach (var (type, count) in _reward.chips ?? []) NewBonus().Setup(type, count, row);
         if (stats.ExtraMovesBonusEnabled) AddAbility(stats.GetAbility(AbilityType.ExtraMovesBonus));
-        row.Active = row.Children.Count > 0;
-        if (row.Active) foreach (var card in Cards) card.Rect!.Height = CardHeight + ExtrasHeight;
+        GiftCard.Active = row.Children.Count > 0;
         foreach (var (i, bonus) in row.Children.Index()) bonus.PopIn(BonusDelay + i * BonusGap);
         discountAbilityParent.PopIn(BonusDelay + row.Children.Count * BonusGap);
 
