@@ -105,18 +105,18 @@ public sealed partial class FashionWeekAnnouncementPopup
     /// <summary>Adds the card of a gift. Two cards are above three.</summary>
     static FashionRewardViewLoader AddCard(UIRect stage, int index)
     {
-        const float pitch = 286;
+        const float pitch = 322;
         var (x, y) = index < 3 ? ((index - 1) * pitch, -215f) : ((index - 3.5f) * pitch, 90f);
-        var card = stage.AddRect($"Gift {index + 1}", new(272, 296)).At(x, y);
+        var card = stage.AddRect($"Gift {index + 1}", new(310, 296)).At(x, y);
         var (plain, blue) = (AddPart("Card", "prize"), AddPart("Best Card", "prize_special"));
-        var icon = card.AddRect("Place", new(150)).At(0, 48).AddOrnament("Icon", null, new(150));
+        var icon = card.AddRect("Place", new(144)).At(0, 52).AddOrnament("Icon", null, new(144));
         icon.KeepsShape = true;
         return card.Node.Add(new FashionRewardViewLoader
         {
             _icon = icon,
             _descriptionText = card
-                .AddText("Name", "", Theme.Heading with { Size = 46, LineSpacing = 0.95f }, new(236, 96))
-                .At(Anchor.Bottom, 0, 78),
+                .AddText("Name", "", Theme.Heading with { Size = 46, LineSpacing = 0.95f }, new(240, 92))
+                .At(Anchor.Bottom, 0, 86),
             _bgRegular = plain.Node,
             _bgBlue = blue.Node,
             _exclusiveLabel = AddLabel("Exclusive", "exclusive"),

@@ -66,6 +66,12 @@ public sealed partial class WinScreenProgressUI
         if (_isMilestoneTarget && _item?.itemTag is ItemTag.CoilItem or ItemTag.PatternItem)
             _clothParent.LocalScale = new Vector2(YarnScale);
         _view = await PlaceItem(_item);
+        if (_view != null && _milestoneRewardCount.Node.Active)
+        {
+            // Both have to fit into the medallion.
+            _view.Node.LocalPosition = new Vector2(0, 42);
+            _view.Node.LocalScale *= 0.68f;
+        }
         // A tap may have brought the panel before its item.
         if (isShown && this.IsAlive()) PresentItem();
     }

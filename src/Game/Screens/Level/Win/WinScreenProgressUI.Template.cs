@@ -66,7 +66,7 @@ public sealed partial class WinScreenProgressUI
             _oneLeftLabel = left.Node,
             _oneLeftLabelText = left.AddText("Text", "", Theme.SmallText, new(BarWidth, 64)),
             _milestoneRewardCount =
-                Off(item.AddText("Amount", "", Theme.Title with { Size = 76 }, new(260, 110)).At(0, -136).AsGain()),
+                Off(item.AddText("Amount", "", Theme.Count with { Size = 68 }, new(210, 80)).At(0, -92).AsGain()),
             _knittingReadyRoot = ready.Node,
             _knittingReadyCompleteButton =
                 Off(panel.AddMainButton("Finish Knitting", "win/finish_knitting").At(0, buttonY - y)),
