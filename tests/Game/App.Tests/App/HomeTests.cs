@@ -125,7 +125,7 @@ public class HomeTests : GameTest
         Assert.Null(CoinView.Current);
 
         var inventory = Core.Get<Inventory>()!;
-        inventory.IncCount(inventory.CoinsItem, 1500);
+        inventory.IncCount(inventory.CoinsItem, (int)Shopper.Sold("cat_brit").Price.amount);
         Pick(1);
         Press("Buttons/Buy");
         StepUntil(static () => Nodes.First<ShopChangeCatNameUI>() != null, seconds: 5);
@@ -213,7 +213,7 @@ public class HomeTests : GameTest
         var inventory = Core.Get<Inventory>()!;
         inventory.IncToy(ToysType.Comb, 2);
         MoveIn();
-        int coins = inventory.CoinsItem.quantity;
+        int coins = inventory.CoinsItem.quantity, gift = QuestStage.Named("toy_comb").GetItemRewards()[0].Quantity;
         Press("Toys", "Rattle");
         var drawer = Nodes.First<ToyStorageUI>()!;
         Assert.False(drawer.isBusy);
@@ -224,7 +224,7 @@ public class HomeTests : GameTest
             drawer.slots[ToysType.Comb].btnClick.Click();
             PressBack();
             Assert.Equal(left, ToyStorageController.CountOf(ToysType.Comb));
-            Assert.Equal(coins += 15, inventory.CoinsItem.quantity);
+            Assert.Equal(coins += gift, inventory.CoinsItem.quantity);
             StepUntil(() => !drawer.isBusy);
             Assert.True(drawer.IsAlive());
         }

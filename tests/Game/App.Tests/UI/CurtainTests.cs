@@ -172,7 +172,7 @@ public sealed class CurtainTests : GameTest
         Play(1);
         popup.OnClaimBtnClick();
         popup.OnClaimBtnClick();
-        Assert.Equal(before + 3500, coins.quantity);
+        Assert.Equal(before + ProjectParameters.DogsIntroPopupCoinReward, coins.quantity);
         StepUntil(() => !popup.IsAlive(), 10);
     }
 }

@@ -5,6 +5,9 @@ namespace Purlpaws.Tests.Screens;
 /// <summary>The offer of moves, and what follows when it is declined.</summary>
 public class LevelLossTests : LevelFlowTest
 {
+    /// <summary>The moves that the n-th offer of a level sells.</summary>
+    static int MovesIn(int offer) => ExtraMovesSettings.GetExtraMovesReward(offer - 1, maxOpenedLevel: 30).moves;
+
     [Fact]
     public void Moves_cost_what_the_button_says_once_and_come_with_all_their_extras()
     {
@@ -19,7 +22,7 @@ public class LevelLossTests : LevelFlowTest
 
         var offer = LevelWay.RunOutOfMoves();
         int left = 50 - int.Parse(offer.noMoreMovesButton.Amount.text);
-        Assert.Contains("5", offer._moreMovesBtnTxt.text);
+        Assert.Contains($"{MovesIn(offer: 3)}", offer._moreMovesBtnTxt.text);
         Assert.Equal("+1", offer._discountAbilityAnchor.GetBelow<MoreMoveBonusUI>()!._countText.text);
         Assert.NotNull(offer._discountAbilityAnchor.GetBelow<PowerupUI>());
         Tap("Buy");
@@ -27,7 +30,8 @@ public class LevelLossTests : LevelFlowTest
         offer.Back();
         Assert.Equal((left, pins + 1), (Gems, Inventory.GetBoostersCount(BoosterType.Pin)));
         AwaitTurn();
-        Assert.Equal((5, 1, 1), (Session.movesCount, OnBoard(ChipType.CrossBomb), OnBoard(ChipType.SimpleBomb)));
+        Assert.Equal((MovesIn(offer: 3), 1, 1),
+            (Session.movesCount, OnBoard(ChipType.CrossBomb), OnBoard(ChipType.SimpleBomb)));
         Assert.True(CanTap(CurtainMenuUI.Current!.curtainMenuButton.Node));
         Crash();
         Assert.Equal((left, pins + 1), (Gems, Inventory.GetBoostersCount(BoosterType.Pin)));
@@ -40,7 +44,7 @@ public class LevelLossTests : LevelFlowTest
         LevelWay.Enter(8);
         LevelWay.RunOutOfMoves();
         Tap("Buy");
-        for (int moves = 0; moves < 5; moves++)
+        for (int moves = 0; moves < MovesIn(offer: 1); moves++)
         {
             AwaitTurn();
             GameLoop.Step(20);
@@ -173,7 +177,7 @@ public class LevelLossTests : LevelFlowTest
         LevelWay.RunOutOfMoves();
         Tap("Buy");
         AwaitTurn();
-        Assert.InRange(Session.timeLeft, 14, 15);
+        Assert.InRange(Session.timeLeft, 3 * MovesIn(offer: 1) - 1, 3 * MovesIn(offer: 1));
     }
 
     [Fact]

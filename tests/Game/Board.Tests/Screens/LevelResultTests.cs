@@ -12,14 +12,15 @@ public class LevelResultTests : LevelFlowTest
         (Inventory.CoinsItem.quantity, Inventory.Coils.Values.Sum(static coil => coil.quantity));
 
     [Theory]
-    [InlineData(0, 1, 0)]
-    [InlineData(0, 3, 100)]
-    [InlineData(1, 2, 0)]
-    [InlineData(2, 3, 100)]
-    [InlineData(3, 1, 0)]
-    [InlineData(3, 3, 5)]
-    public void New_stars_pay_yarn_and_three_pay_coins_and_all_is_saved_before_the_show(int before, int won, int coins)
+    [InlineData(0, 1, null)]
+    [InlineData(0, 3, nameof(ProjectParameters.CoinForGameWinAmount))]
+    [InlineData(1, 2, null)]
+    [InlineData(2, 3, nameof(ProjectParameters.CoinForGameWinAmount))]
+    [InlineData(3, 1, null)]
+    [InlineData(3, 3, nameof(ProjectParameters.CoinForFirstLevelsRepeat))]
+    public void New_stars_pay_yarn_and_three_pay_coins_and_all_is_saved_before_the_show(int before, int won, string? pay)
     {
+        int coins = pay == null ? 0 : (int)typeof(ProjectParameters).GetProperty(pay)!.GetValue(null)!;
         int level = PlainLevel;
         Profile.SetStars(level, before);
         LevelWay.Enter(level);
@@ -158,7 +159,8 @@ public class LevelResultTests : LevelFlowTest
         Core.Get<WinStreaksController>()!.ActiveStreaks.Clear();
         int coins = Purse.Coins;
         LevelWay.Win(1);
-        Assert.Equal((coins + 100, 0, 21), (Purse.Coins, Profile.GetStars(3), Saved.currentLevel));
+        Assert.Equal((coins + ProjectParameters.CoinForGameWinAmount, 0, 21),
+            (Purse.Coins, Profile.GetStars(3), Saved.currentLevel));
     }
 
     [Theory]

@@ -152,13 +152,13 @@ public class LevelStartTests : LevelFlowTest
         Play(1);
 
         LevelWay.SetGems(20);
-        int specials = Specials();
+        int specials = Specials(), price = int.Parse(popup.buyButton.Amount.text);
         Tap("Buy");
         popup.buyButton.Click();
         popup.BackgroundButton.Click();
         PressBack();
         AwaitTurn();
-        Assert.Equal((14, 2), (Gems, Profile.GetLevelData(12).totalAttempts));
+        Assert.Equal((20 - price, 2), (Gems, Profile.GetLevelData(12).totalAttempts));
         Assert.Equal(Core.Get<Character>()!.preChipNumber, Specials() - specials);
         Assert.True(Specials() > specials);
 

@@ -117,6 +117,7 @@ public sealed class InventoryTests : EconomyTest
     [Fact]
     public void A_garment_counts_once_it_is_knitted_and_a_pattern_doubles_it_once()
     {
+        int hat = Kind("hat_beret").FashionPower, scarf = Kind("scarf_opinions").FashionPower;
         var totals = new List<(int Told, int Total)>();
         Inventory.eventBus.onFashionPowerAdd += told => totals.Add((told, Inventory.FashionPowerAmount));
         Inventory.GetOrCreateInventoryItemByGUID(Kind("hat_beret").guid);
@@ -128,10 +129,10 @@ public sealed class InventoryTests : EconomyTest
         foreach (bool withPattern in new[] { false, false, true, true })
             Inventory.AddFashionPower(Kind("hat_beret"), withPattern);
         Inventory.AddFashionPower(Kind("scarf_opinions"), knittedWithPattern: true);
-        Assert.Equal([(10, 10), (10, 10), (10, 20), (10, 20), (20, 60)], totals);
+        Assert.Equal([(hat, hat), (hat, hat), (hat, 2 * hat), (hat, 2 * hat), (scarf, 2 * hat + 2 * scarf)], totals);
 
         Restart();
-        Assert.Equal((true, 60), (Inventory.initialFPCalculated, Inventory.FashionPowerAmount));
+        Assert.Equal((true, 2 * hat + 2 * scarf), (Inventory.initialFPCalculated, Inventory.FashionPowerAmount));
     }
 
     [Fact]
@@ -167,7 +168,7 @@ public sealed class InventoryTests : EconomyTest
     [Fact]
     public void Buffs_run_one_after_the_other_also_while_the_game_is_closed()
     {
-        const TimedAbilityTypes Luck = (TimedAbilityTypes)1;
+        const TimedAbilityTypes luck = (TimedAbilityTypes)1;
         MakeBuff();
         Give("toy_comb", 2);
         Assert.Equal(60, MinutesLeft());
@@ -181,12 +182,12 @@ public sealed class InventoryTests : EconomyTest
         Assert.Equal((50, 1, 2), (MinutesLeft(), CountOf("toy_comb"), Document.characterData.timedAbilities.Count));
 
         static int MinutesLeft() =>
-            (int)Math.Round(Core.Get<TimedAbilityController>()!.AbilityTimeLeft(Luck).TotalMinutes);
+            (int)Math.Round(Core.Get<TimedAbilityController>()!.AbilityTimeLeft(luck).TotalMinutes);
 
         static Item MakeBuff()
         {
             var comb = Kind("toy_comb");
-            (comb.itemTag, comb.timedAbility, comb.statsLimitMinutes) = (ItemTag.BuffItem, Luck, 30);
+            (comb.itemTag, comb.timedAbility, comb.statsLimitMinutes) = (ItemTag.BuffItem, luck, 30);
             return comb;
         }
     }

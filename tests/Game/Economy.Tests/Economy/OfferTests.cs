@@ -9,7 +9,8 @@ public sealed class OfferTests : EconomyTest
         var usual = Store.storeDB!.AllPackages.ToDictionary(static it => it.guid, static it => Discount(it.guid));
         var deals = Today()!.Value.Packages.ConvertAll(static package => package.guid);
         // Whatever is drawn: what is newly unlocked has a discount anyway, and the larger one holds.
-        Assert.Equal(deals.Select(guid => usual[guid]).Zip([10, 20, 30], Math.Max), deals.Select(Discount));
+        var slots = Configuration.DailyShopConfig!.shopSlots.Select(static slot => slot.discount);
+        Assert.Equal(deals.Select(guid => usual[guid]).Zip(slots, Math.Max), deals.Select(Discount));
 
         Inventory.GetOrCreateInventoryItemByGUID(Store.GetPackage(deals[1])!.GetFirstEntry()!.itemGUID);
         Restart(UnbiasedTime.Now.Date.AddDays(1).AddMinutes(-1) - UnbiasedTime.Now);
@@ -70,17 +71,17 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Theory]
-    [InlineData(-1, 7, "9 Diamonds:")]
-    [InlineData(2, 7, "15 Diamonds: 1 CrossBomb 1 Pin")]
-    [InlineData(2, 6, "15 Diamonds: 2 CrossBomb")]
-    [InlineData(9, 7, "19 Diamonds: 1 MultiColorBomb")]
-    public void Extra_moves_bring_a_chip_for_a_booster_that_is_not_open_yet(int index, int level, string expected)
+    [InlineData(-1, 7, 1, "")]
+    [InlineData(2, 7, 3, " 1 CrossBomb 1 Pin")]
+    [InlineData(2, 6, 3, " 2 CrossBomb")]
+    [InlineData(9, 7, 4, " 1 MultiColorBomb")]
+    public void Extra_moves_bring_a_chip_for_a_booster_that_is_not_open_yet(int index, int level, int row, string extras)
     {
         // Asking must not change the table.
         ExtraMovesSettings.GetExtraMovesReward(index, maxOpenedLevel: 1);
         var offer = ExtraMovesSettings.GetExtraMovesReward(index, level);
-        Assert.Equal(expected, $"{Store.GetPackage(offer.storePackageGUID!)!.Price}:"
-            + string.Concat(offer.chips!.Select(static chip => $" {chip.count} {chip.chipType}"))
+        Assert.Equal(Sold($"extra_moves_{row}").guid, offer.storePackageGUID);
+        Assert.Equal(extras, string.Concat(offer.chips!.Select(static chip => $" {chip.count} {chip.chipType}"))
             + string.Concat(offer.boosters!.Select(static booster => $" {booster.count} {booster.boosterType}")));
     }
 
@@ -94,9 +95,10 @@ public sealed class OfferTests : EconomyTest
     public void The_configuration_replaces_the_extra_moves_unless_its_table_is_broken(string offer, string? fault)
     {
         if (fault != null) ExpectError($"ExtraMovesRewards is left out: {fault}");
+        int usual = ExtraMovesSettings.GetExtraMovesReward(0, 1).moves;
         Configuration.ExtraMovesRewards =
             DotNetJsonParser.Deserialize<ExtraMovesSettings.ExtraMovesRewards>($$"""{ "rewards": [{{offer}}] }""");
-        Assert.Equal(fault == null ? 7 : 5, ExtraMovesSettings.GetExtraMovesReward(0, 1).moves);
+        Assert.Equal(fault == null ? 7 : usual, ExtraMovesSettings.GetExtraMovesReward(0, 1).moves);
     }
 
     static ShopUI.DailyShopItemUiModel? Today(int level = 15) => Document.commonData.GetOrGenerateDailyShopPackages(

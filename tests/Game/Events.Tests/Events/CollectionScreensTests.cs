@@ -29,6 +29,8 @@ public sealed class CollectionScreensTests : GameTest
         return found;
     }
 
+    static int PriceOf(string offer) => (int)Shopper.Sold(offer).Price.amount;
+
     static int BoughtOf(string offer) =>
         Collector.Model.ShopModel.GetCurrentPackageLimit(Shopper.Sold(offer).guid).Purchased;
 
@@ -135,15 +137,16 @@ public sealed class CollectionScreensTests : GameTest
         Collector.Logic.ShowRewardPopup().Forget();
         Play(0.3);
         var popup = Assert.Single(Nodes.All<MonthlyCollectionRewardPopup>());
+        int paid = 100 + Collector.Model.MonthlyTasks!.GetTaskAt(0)!.Data!.TaskReward;
         var total = popup.Node.GetBelow<LiveLabel>()!.Node.Get<TextProxy>()!;
-        Assert.Equal((120, "100"), (Coupons, total.text));
+        Assert.Equal((paid, "100"), (Coupons, total.text));
         Play(5);
-        Assert.Equal("120", total.text);
+        Assert.Equal($"{paid}", total.text);
 
         TapAt(Screen.Size / 2);
         Play(1);
         Assert.Empty(Nodes.All<MonthlyCollectionRewardPopup>());
-        Assert.Equal(120, Coupons);
+        Assert.Equal(paid, Coupons);
     }
 
     [Fact]
@@ -187,18 +190,19 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Theory]
-    [InlineData("coupons_pin", 30, "booster_pin", 1)]
-    [InlineData("coupons_basket", 60, "booster_basket", 1)]
-    [InlineData("coupons_diamonds", 50, "diamonds", 5)]
-    [InlineData("coupons_pattern_green_dots", 60, "pattern_green_dots", 8)]
-    [InlineData("coupons_jumper_moth_eaten", 150, "jumper_moth_eaten", 1)]
-    public void An_offer_is_paid_in_coupons_and_counted(string offer, int price, string item, int amount)
+    [InlineData("coupons_pin")]
+    [InlineData("coupons_basket")]
+    [InlineData("coupons_diamonds")]
+    [InlineData("coupons_pattern_green_dots")]
+    [InlineData("coupons_jumper_moth_eaten")]
+    public void An_offer_is_paid_in_coupons_and_counted(string offer)
     {
         OpenShop();
-        int Owned() => Belongings.GetInventoryItemByBaseGUID(NameOrGuid.Resolve($"item/{item}"))?.quantity ?? 0;
+        var sold = Shopper.Sold(offer).GetFirstEntry()!;
+        int Owned() => Belongings.GetInventoryItemByBaseGUID(sold.itemGUID)?.quantity ?? 0;
         int before = Owned();
         Buy(offer);
-        Assert.Equal((500 - price, before + amount, 1), (Coupons, Owned(), BoughtOf(offer)));
+        Assert.Equal((500 - PriceOf(offer), before + sold.quantity, 1), (Coupons, Owned(), BoughtOf(offer)));
     }
 
     [Fact]
@@ -281,7 +285,7 @@ public sealed class CollectionScreensTests : GameTest
             Assert.Equal((500, 0), (Coupons, BoughtOf(offer)));
         }
         Buy("coupons_basket");
-        Assert.Equal(440, Coupons);
+        Assert.Equal(500 - PriceOf("coupons_basket"), Coupons);
     }
 
     [Fact]
@@ -312,7 +316,7 @@ public sealed class CollectionScreensTests : GameTest
         Shopper.Sold(pin).entryData[0].quantity = 3;
         OpenShop();
         Buy(pin);
-        Assert.Equal((400, 1), (Coupons, BoughtOf(pin)));
+        Assert.Equal((500 - PriceOf(pin), 1), (Coupons, BoughtOf(pin)));
     }
 
     [Fact]
@@ -323,7 +327,7 @@ public sealed class CollectionScreensTests : GameTest
         OpenShop();
         Assert.Equal(Shopper.Sold("coupons_diamonds"), CellOf(pin).Pack);
         Buy(pin);
-        Assert.Equal((450, 1, 0), (Coupons, BoughtOf(pin), BoughtOf("coupons_diamonds")));
+        Assert.Equal((500 - PriceOf("coupons_diamonds"), 1, 0), (Coupons, BoughtOf(pin), BoughtOf("coupons_diamonds")));
         Assert.False(CanTap(CellOf(pin).Part<Button>("Price").Node));
     }
 

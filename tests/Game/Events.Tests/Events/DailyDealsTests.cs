@@ -65,13 +65,15 @@ public sealed class DailyDealsTests : GameTest
     {
         Configuration.ShopOffersConfig!.ShopOffers = [.. Configuration.ShopOffersConfig.ShopOffers.Take(1)];
         Configuration.ShopOffersConfig.CommonData[0].cooldown = 0;
-        AwaitDeal().UIOnApplyClick();
+        var deal = AwaitDeal();
+        int price = (int)Core.Get<StoreManager>()!.GetPackage(deal.PackageGuid!)!.Price.amount;
+        deal.UIOnApplyClick();
         StepUntil(static () =>
         {
             if (Nodes.First<UiDressingCatSequenceController>() != null) TapAt(Screen.Size / 2);
             return Deal == null;
         }, 30);
-        Assert.Equal((1, 880),
+        Assert.Equal((1, 1000 - price),
             (Saved.offerInstances.Single().purchasesCount, Core.Get<Inventory>()!.CoinsItem.quantity));
 
         MoveClock(TimeSpan.FromDays(2));

@@ -43,14 +43,14 @@ public class AchievementTests : RunningQuestsTest
         Controller.onShowComplete = () => ends++;
 
         var first = AwaitPopup();
-        Assert.Equal("Make 60 birds", first._descriptionText.text);
+        Assert.Equal($"Make {Part(1).targetProgress} birds", first._descriptionText.text);
         Assert.Equal("Bronze rosette earned!", first._unlockText.text);
         Assert.Equal($"{coins}", CoinView.Current._coinCount.text);
         Tap(first._rewardButton);
         for (int frame = 0; frame < 60; frame++) PressBack();
         StepUntil(() => !first.IsAlive());
 
-        Assert.Equal("Make 300 birds", AwaitPopup()._descriptionText.text);
+        Assert.Equal($"Make {Part(2).targetProgress} birds", AwaitPopup()._descriptionText.text);
         Assert.Equal(0, ends);
         PressBack();
         StepUntil(static () => !Controller.IsShowingRoutine);

@@ -127,7 +127,8 @@ public class QuestPopupTests : RunningQuestsTest
         Outfitter.Give("accessory_daisy");
         Digging.rewards = Named("envelope_daisy").rewards;
         var popup = QuestStage.Open(Digging.guid, Active);
-        Assert.Equal(("coins", "100"), (popup.RewardItemView!.Model!.name, popup._multipleActiveCountText.text));
+        Assert.Equal(("coins", $"{Digging.GetItemRewards()[0].AlternativeQuantity}"),
+            (popup.RewardItemView!.Model!.name, popup._multipleActiveCountText.text));
     }
 
     [Theory]
@@ -142,7 +143,8 @@ public class QuestPopupTests : RunningQuestsTest
         Play(1.5);
 
         Assert.StartsWith("The nap is over", popup._story.text);
-        Assert.Equal(("coins", "80"), (popup.RewardItemView!.Model!.name, popup._multipleFinishCountText.text));
+        Assert.Equal(("coins", $"{nap.GetCompensationReward()!.Quantity}"),
+            (popup.RewardItemView!.Model!.name, popup._multipleFinishCountText.text));
         Assert.False(popup._letsGo.Node.Active);
         Tap(popup._finishQuest);
         Assert.Equal([$"finish {nap.guid}"], told);

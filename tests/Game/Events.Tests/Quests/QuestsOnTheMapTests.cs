@@ -197,10 +197,12 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         AwaitScreen(SceneName.Map);
 
         var popup = Await<QuestPopupUI>(andThen: 4);
+        string party = Named("lane_party").guid;
+        int gift = GiftOf(Database.All.Single(quest => quest.payload?.GetValueOrDefault("quest") == party));
         int coins = Owned("coins");
         Tap(popup._finishQuest);
         StepUntil(() => !popup.IsAlive());
-        Assert.Equal(coins + 50, Owned("coins"));
+        Assert.Equal(coins + gift, Owned("coins"));
         Play(1);
         AssertMapIsFree();
         Assert.Null(Nodes.First<PartyQuestCellLayout>());

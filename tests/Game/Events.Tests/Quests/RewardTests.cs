@@ -57,7 +57,8 @@ public class RewardTests : RunningQuestsTest
 
         envelope.Reset();
         Manager.CollectItemReward(envelope);
-        Assert.Equal((1, coins + 100), (Owned("accessory_ribbon"), Owned("coins")));
+        Assert.Equal((1, coins + envelope.GetItemRewards()[0].AlternativeQuantity),
+            (Owned("accessory_ribbon"), Owned("coins")));
     }
 
     [Fact]

@@ -20,6 +20,9 @@ public class SeasonalTests : RunningQuestsTest
 
     static Quest Nap => Named("long_nap");
 
+    /// <summary>A tenth of what the quest asks for.</summary>
+    static int Tenth => (Nap.targetProgress + 9) / 10;
+
     static SeasonalQuestsState? Listed => Timed.GetSeazonalQuestInfo(Nap.guid)?.Data.state;
 
     static void Schedule(params TimeLimitedEventData[] windows) =>
@@ -41,9 +44,10 @@ public class SeasonalTests : RunningQuestsTest
         Assert.Equal([Nap], Timed.GetReadyForAnnounce());
         Timed.UpdateAppearanceTime(Nap);
         Assert.Empty(Timed.GetReadyForAnnounce());
-        Advance(Nap, to: 40);
-        Assert.Equal(20, Nap.GetCompensationReward()!.Quantity);
-        Advance(Nap, to: 200);
+        int perPercent = Nap.GetCompensationReward()!.quantityPerType;
+        Advance(Nap, to: Tenth);
+        Assert.Equal(10 * perPercent, Nap.GetCompensationReward()!.Quantity);
+        Advance(Nap, to: (Nap.targetProgress + 1) / 2);
 
         Pass(window.EndTime);
         Assert.Equal((SeasonalQuestsState.Overdue, Quest.State.None), (Listed, Nap.state));
@@ -55,18 +59,18 @@ public class SeasonalTests : RunningQuestsTest
         Restart();
         Manager.CollectCompensation(Nap);
         Manager.CollectItemReward(Nap);
-        Assert.Equal((coins + 100, 0), (Owned("coins"), Owned("pattern_lavender")));
+        Assert.Equal((coins + 50 * perPercent, 0), (Owned("coins"), Owned("pattern_lavender")));
         Timed.RemoveOverdueTimedEvent(Nap);
         Assert.DoesNotContain(Saved.seasonalQuests!, static listed => listed.guid == Nap.guid);
     }
 
     [Theory]
-    [InlineData(39, false)]
-    [InlineData(40, true)]
-    public void Compensation_begins_at_a_tenth(int progress, bool isOffered)
+    [InlineData(1, false)]
+    [InlineData(0, true)]
+    public void Compensation_begins_at_a_tenth(int missing, bool isOffered)
     {
         Pass(window.StartTime);
-        Advance(Nap, progress);
+        Advance(Nap, Tenth - missing);
         Pass(window.EndTime);
         Assert.Equal(isOffered, Timed.HaveOverdueSeasonalQuest(out _));
         Assert.Equal(isOffered, Listed != null);

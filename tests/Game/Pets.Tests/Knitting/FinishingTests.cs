@@ -216,7 +216,7 @@ public class FinishingTests : KnittingTest
         var stage = StartGame();
         stage.SkipToMap();
         Outfitter.Adopt("cat_red");
-        Owned.IncCoil(Purple, 5);
+        Owned.IncCoil(Purple, CostOf(Outfitter.Hat));
         (Saved.importantData.currentLevel, Saved.questProgressData.FTUECompleted) = (2, false);
         SceneHelper.LogEnableScene(Scene.Game);
         SitDown(Outfitter.Hat, SceneName.Game);

@@ -15,6 +15,10 @@ public abstract class KnittingTest : GameTest
     protected static List<InventoryItem> Copies(string garment) =>
         Owned.GetInventoryItemsByBaseGUID(Dresser.Kind(garment).guid).FindAll(static copy => copy.IsKnitted);
 
+    /// <summary>The yarn that a garment takes.</summary>
+    protected static int CostOf(string garment) =>
+        Dresser.Kind(garment).knittingSettings.values.Sum(static layer => layer.layerCost);
+
     protected static ChipColor ColorOf(InventoryItem piece, int layer) =>
         piece.itemViewParams.partParams.Single(part => part.itemPartName == $"layer_{layer}").color;
 

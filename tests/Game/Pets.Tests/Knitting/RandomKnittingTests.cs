@@ -5,7 +5,10 @@ namespace Purlpaws.Tests.Knitting;
 /// <summary>A player who does anything in any order, and whose game is closed or dies at any moment.</summary>
 public class RandomKnittingTests : KnittingTest
 {
-    const int Steps = 150, CoilPrice = 10, PatternPrice = 40;
+    const int Steps = 150;
+
+    static int CoilPrice => (int)Shopper.Sold("yarn_refill").Price.amount;
+    static int PatternPrice => (int)Shopper.Sold(Hearts).Price.amount;
 
     [Theory]
     [InlineData(1)]

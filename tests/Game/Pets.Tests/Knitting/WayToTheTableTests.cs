@@ -27,9 +27,10 @@ public class WayToTheTableTests : KnittingTest
         AwaitTable(Outfitter.Hat);
         PressBack();
         Assert.False(CanTap(View.backButton.Node) || CanTap(View.skipButton.Node));
+        int won = AllYarn;
         Knit();
         AwaitTurn();
-        Assert.Equal((2, 1), (Game.CurrentLevelNumber, AllYarn));
+        Assert.Equal((2, won - CostOf(Outfitter.Hat)), (Game.CurrentLevelNumber, AllYarn));
         Assert.Equal(Quest.State.Completed, Named("first_garment").state);
     }
 

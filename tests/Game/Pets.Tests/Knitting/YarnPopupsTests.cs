@@ -12,17 +12,20 @@ public sealed class YarnPopupsTests : GameTest
 
     static int Coins => Core.Get<Inventory>()!.CoinsItem.quantity;
 
+    static int PriceOf(string package) => (int)Shopper.Sold(package).Price.amount;
+
     static InventoryItem Yarn(string name) =>
         Core.Get<Inventory>()!.GetOrCreateInventoryItemByGUID(Dresser.Kind(name).guid);
 
     [Theory]
-    [InlineData(10, 0, 15)]
-    [InlineData(5, 0, 5)]
+    [InlineData(10, 0, 3)]
+    [InlineData(5, 0, 1)]
     [InlineData(2.9, 0, 0)]
     [InlineData(4, 5, 0)]
     [InlineData(-1, 0, 0)]
-    public void Hurrying_costs_what_was_shown(double minutesLeft, int freeMinutes, int price)
+    public void Hurrying_costs_what_was_shown(double minutesLeft, int freeMinutes, int units)
     {
+        int price = units * PriceOf("fast_knit");
         Configuration.SetInt(nameof(ProjectParameters.FreeTimeKnittingAmount), freeMinutes);
         string piece = Outfitter.PutOnNeedles("jumper_digging", minutesLeft).referenceGUID;
         Assert.Equal(price, TimeKnittingManager.GetPriceForItem(piece).amount);
@@ -95,16 +98,17 @@ public sealed class YarnPopupsTests : GameTest
     }
 
     [Theory]
-    [InlineData(110, true)]
-    [InlineData(109, false)]
-    public void Missing_yarn_is_bought_whole_or_not_at_all(int coins, bool isEnough)
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Missing_yarn_is_bought_whole_or_not_at_all(int missing, bool isEnough)
     {
+        int price = 3 * PriceOf("yarn_refill") + 2 * PriceOf("pattern_hearts"), coins = price - missing;
         Shopper.Become(25, coins);
         var (red, hearts) = (Yarn("coil_red"), Yarn("pattern_hearts"));
         var (before, completions) = (red.quantity, 0);
         var popup = Helpers.CreateInstance<BuyMissingYarnPopUp>(Footprint.PopupBuyMissingYarn)!;
         popup.OnPurchaseComplete = () => completions++;
-        popup.Show(null, 110,
+        popup.Show(null, price,
             new Dictionary<InventoryItem, int> { [red] = 3 }, new Dictionary<InventoryItem, int> { [hearts] = 2 });
         Play(1);
         popup.OnConfirmClick();
@@ -117,10 +121,11 @@ public sealed class YarnPopupsTests : GameTest
     }
 
     [Theory]
-    [InlineData("coil_blue", 20)]
-    [InlineData("pattern_hearts", 80)]
-    public void Coils_are_saved_with_their_payment_and_the_bar_goes_back_to_its_screen(string name, int price)
+    [InlineData("coil_blue", "yarn_refill")]
+    [InlineData("pattern_hearts", "pattern_hearts")]
+    public void Coils_are_saved_with_their_payment_and_the_bar_goes_back_to_its_screen(string name, string package)
     {
+        int price = 2 * PriceOf(package);
         var yarn = Yarn(name);
         var (before, bar) = (yarn.quantity, CoinView.Current!);
         var (home, counters) = (bar.Node.Parent, bar.GetSetupFlags());

@@ -27,7 +27,8 @@ public sealed class ContestWeekTests : GameTest
         Dress();
         Submit();
         Assert.True(Contest.IsParticipatedInActive);
-        Assert.Equal(UnbiasedTime.Now.AddHours(1), Contest.GetResubmitCooldownEndTime(), TimeSpan.FromSeconds(5));
+        Assert.Equal(UnbiasedTime.Now.AddMinutes(ProjectParameters.FWResubmitCooldownMinutes),
+            Contest.GetResubmitCooldownEndTime(), TimeSpan.FromSeconds(5));
 
         SkipTo(week.Start.AddDays(2.5));
         Assert.False(Ask<bool>(static answer => Contest.CheckEarlyBirdStatus(answer, null, skipErrors: false)));
@@ -88,7 +89,7 @@ public sealed class ContestWeekTests : GameTest
     }
 
     [Fact]
-    public void Six_looks_a_day_may_enter_and_the_day_begins_at_two()
+    public void Only_so_many_looks_a_day_may_enter_and_the_day_begins_at_two()
     {
         // In the local time of the game.
         var week = AwaitWeek();
@@ -96,11 +97,11 @@ public sealed class ContestWeekTests : GameTest
         for (int day = 1; day <= 2; day++)
         {
             SkipTo(week.Start.Date.AddDays(day).AddHours(5));
-            for (int look = 1; look <= 6; look++)
+            for (int look = 1; look <= ProjectParameters.FWMaxDailySubmitCount; look++)
             {
                 Assert.True(Contest.GetResubmitCooldownEndTime() <= UnbiasedTime.Now, $"look {look} of day {day}");
                 Submit();
-                MoveClock(TimeSpan.FromMinutes(61));
+                MoveClock(TimeSpan.FromMinutes(ProjectParameters.FWResubmitCooldownMinutes + 1));
                 Play(0.1);
             }
             Assert.Equal(UnbiasedTime.Now.Date.AddDays(1).AddHours(2), Contest.GetResubmitCooldownEndTime());

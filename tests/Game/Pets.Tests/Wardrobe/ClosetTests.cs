@@ -30,6 +30,8 @@ public sealed class ClosetTests : GameTest
 
     static Vector2 PlaceOf(string name) => ScreenAreaOf(Cell(name).Node).Center;
 
+    static PackagePrice PriceOf(string name) => Shopper.Sold(name).GetPrice(PriceContext.Shop);
+
     static void EnterHats(int coins = 0)
     {
         Enter(level: 25, coins);
@@ -176,7 +178,9 @@ public sealed class ClosetTests : GameTest
     {
         EnterHats(coins: 1000);
         var seat = CatView.current!.Node.Position;
-        Assert.Equal("280", Cell(Cabbage).price.discountText!.text);
+        var price = PriceOf(Cabbage);
+        Assert.True(price.DiscountAmount > 0);
+        Assert.Equal(price.PriceWithDiscountStr, Cell(Cabbage).price.discountText!.text);
         var hat = PlaceOf(Cabbage);
         TapAt(hat);
         TapAt(hat);
@@ -190,10 +194,12 @@ public sealed class ClosetTests : GameTest
         Tap("Later");
         TapThroughCelebration();
 
-        Assert.Equal((720, 12, 0), (Belongings.CoinsItem.quantity, Belongings.FashionPowerAmount, Popups));
+        int power = Kind(Cabbage).FashionPower;
+        Assert.Equal((1000 - (int)price.PriceWithDiscount, power, 0),
+            (Belongings.CoinsItem.quantity, Belongings.FashionPowerAmount, Popups));
         Assert.Equal((Cabbage, seat), (HatOnPet, CatView.current.Node.Position));
         Assert.Equal(1, CatView.current.catSpineView!.anim.Alpha);
-        Assert.Equal("12", Assert.Single(Nodes.All<CoinView>())._fashionPowerCount.text);
+        Assert.Equal($"{power}", Assert.Single(Nodes.All<CoinView>())._fashionPowerCount.text);
         Assert.True(Cell(Cabbage)._selectionMark.Active);
         Choose(Cabbage);
         Assert.Null(HatOnPet);
@@ -209,7 +215,8 @@ public sealed class ClosetTests : GameTest
             [new() { packageGuid = Shopper.Sold(Cabbage).packageGUID, discount = 30 }], UnbiasedTime.Now.AddHours(1),
             moreAvailable: false);
         Cell(Cabbage).UpdateVisual();
-        Assert.Equal("245", Cell(Cabbage).price.discountText!.text);
+        var price = PriceOf(Cabbage);
+        Assert.Equal((30, price.PriceWithDiscountStr), (price.DiscountAmount, Cell(Cabbage).price.discountText!.text));
     }
 
     [Fact]
@@ -226,7 +233,7 @@ public sealed class ClosetTests : GameTest
     [Fact]
     public void An_achievement_that_is_due_is_shown_after_the_celebration()
     {
-        EnterHats(coins: 200);
+        EnterHats(coins: (int)PriceOf(Boat).PriceWithDiscount);
         AchievementManager.Saved!.consumedAchievements.Clear();
         Core.Get<QuestDB>()!.All.First(static quest => quest.questType == QuestType.AchievementPart).ForceComplete();
         Choose(Boat);
@@ -239,19 +246,20 @@ public sealed class ClosetTests : GameTest
     [Fact]
     public void A_game_that_ends_in_the_celebration_keeps_the_hat_and_its_power()
     {
-        EnterHats(coins: 200);
+        EnterHats(coins: (int)PriceOf(Boat).PriceWithDiscount);
         Choose(Boat);
         Tap("Buy");
         stage.Restart();
         stage.SkipToMap();
-        Assert.Equal((0, 10), (Belongings.CoinsItem.quantity, Belongings.FashionPowerAmount));
+        Assert.Equal((0, Kind(Boat).FashionPower), (Belongings.CoinsItem.quantity, Belongings.FashionPowerAmount));
         Assert.True(Inventory.AlreadyContains(Kind(Boat).guid));
     }
 
     [Fact]
     public void Short_of_coins_the_back_key_closes_the_guide_then_the_popup_then_the_wardrobe()
     {
-        EnterHats(coins: 199);
+        int coins = (int)PriceOf(Boat).PriceWithDiscount - 1;
+        EnterHats(coins);
         Choose(Boat);
         Choose("Buy");
         Assert.NotNull(Nodes.First<CurrencyGuideUI>());
@@ -261,7 +269,7 @@ public sealed class ClosetTests : GameTest
         Assert.Equal((null, 1), (Nodes.First<CurrencyGuideUI>(), Popups));
         PressBack();
         Play(1);
-        Assert.Equal((0, 199), (Popups, Belongings.CoinsItem.quantity));
+        Assert.Equal((0, coins), (Popups, Belongings.CoinsItem.quantity));
         Assert.Equal(DrawLayers.UI, CoinView.Current!.canvas.SortingLayer);
         PressBack();
         AwaitScreen(SceneName.Map);

@@ -2,8 +2,6 @@ namespace Purlpaws.Tests.Profile;
 
 public class WrongDateTests : GameTest
 {
-    const int KnittingMinutes = 10;
-
     [Theory]
     [InlineData(8)]
     [InlineData(365 * 24)]
@@ -14,12 +12,13 @@ public class WrongDateTests : GameTest
         stage.SkipToMap();
         stage.Restart(meanwhile: () => SwitchOn(hoursOff));
         Stage.AwaitSave();
-        string jumper = Outfitter.PutOnNeedles(Outfitter.Jumper, KnittingMinutes).referenceGUID;
+        double minutes = Core.Get<ItemDB>()!.GetItemByName(Outfitter.Jumper)!.KnittingTimeSeconds / 60.0;
+        string jumper = Outfitter.PutOnNeedles(Outfitter.Jumper, minutes).referenceGUID;
         float price = TimeKnittingManager.GetPriceForItem(jumper).amount;
 
         stage.Restart(meanwhile: static () => SwitchOn(hoursOff: 0));
         Stage.AwaitSave();
-        Assert.True(TimeKnittingManager.GetTimeLeft(jumper).TotalMinutes <= KnittingMinutes);
+        Assert.True(TimeKnittingManager.GetTimeLeft(jumper).TotalMinutes <= minutes);
         Assert.True(TimeKnittingManager.GetPriceForItem(jumper).amount <= price);
     }
 

@@ -36,10 +36,11 @@ public sealed class AbilityTests : EconomyTest
             Configuration.MarkChachesOutdated();
             _ = FashionPowerAbilityMap.Data;
         };
+        var coins = RowOf(ExtraCoins);
         SetPower(300);
-        Assert.Equal(15, Stats.ExtraCoins);
+        Assert.Equal(coins.InitialValue + coins.ValueStep, Stats.ExtraCoins);
         SetPower(250);
-        Assert.Equal(10, Stats.ExtraCoins);
+        Assert.Equal(coins.InitialValue, Stats.ExtraCoins);
         Assert.Equal([1, 2], told);
     }
 
@@ -85,22 +86,23 @@ public sealed class AbilityTests : EconomyTest
     [Fact]
     public void Coins_yarn_and_discounts_come_with_their_abilities()
     {
-        (AbilityType Type, Func<int> Amount, int Expected)[] cases =
+        (AbilityType Type, Func<int> Amount)[] cases =
         [
-            (ExtraCoinsDaily, () => Stats.ExtraCoinsDailyAmount, 50),
-            (ThreadDiscount, () => Stats.ThreadsDiscountAmount, 10),
-            (ExtraYarnDaily, () => Stats.ExtraYarnDailyAmount, 3),
-            (ExtraMovesDiscount, () => Stats.MovesDiscountAmount, 20),
-            (BowlFillOnStart, () => Stats.BowlFillOnStartModifier, 50),
-            (ClothesDiscount, () => Stats.ClothDiscountAmount, 10),
-            (PinsDiscount, () => UserStats.GetBoosterDiscountAmount(BoosterType.Pin), 20),
-            (BowlFillSpeed, () => Stats.BowlFillSpeedModifier, 25),
-            (RainbowDiscount, () => UserStats.GetBoosterDiscountAmount(BoosterType.Basket), 20),
-            (PawBoosterDiscount, () => UserStats.GetBoosterDiscountAmount(BoosterType.PawBooster), 20),
-            (ExtraCoins, () => Stats.ExtraCoins, 10),
+            (ExtraCoinsDaily, () => Stats.ExtraCoinsDailyAmount),
+            (ThreadDiscount, () => Stats.ThreadsDiscountAmount),
+            (ExtraYarnDaily, () => Stats.ExtraYarnDailyAmount),
+            (ExtraMovesDiscount, () => Stats.MovesDiscountAmount),
+            (BowlFillOnStart, () => Stats.BowlFillOnStartModifier),
+            (ClothesDiscount, () => Stats.ClothDiscountAmount),
+            (PinsDiscount, () => UserStats.GetBoosterDiscountAmount(BoosterType.Pin)),
+            (BowlFillSpeed, () => Stats.BowlFillSpeedModifier),
+            (RainbowDiscount, () => UserStats.GetBoosterDiscountAmount(BoosterType.Basket)),
+            (PawBoosterDiscount, () => UserStats.GetBoosterDiscountAmount(BoosterType.PawBooster)),
+            (ExtraCoins, () => Stats.ExtraCoins),
         ];
-        foreach (var (type, amount, expected) in cases)
+        foreach (var (type, amount) in cases)
         {
+            int expected = RowOf(type).InitialValue;
             Assert.Equal((type, 0), (type, amount()));
             var ability = Open(type);
             Assert.Equal((type, expected), (type, amount()));
@@ -192,7 +194,8 @@ public sealed class AbilityTests : EconomyTest
         Play(0.2);
         Assert.Equal((paws + 1, null), (Nodes.All<CatPaw>().Count, view.Node.GetBelow<PowerupUI>()));
         Play(5);
-        Assert.Equal((paws, "+10"), (Nodes.All<CatPaw>().Count, view.Node.GetBelow<PowerupUI>()!._modifierText.text));
+        Assert.Equal((paws, $"+{RowOf(ExtraCoins).InitialValue}"),
+            (Nodes.All<CatPaw>().Count, view.Node.GetBelow<PowerupUI>()!._modifierText.text));
     }
 
     [Fact]
@@ -341,6 +344,8 @@ public sealed class AbilityTests : EconomyTest
         Play(0.05);
         Assert.Equal((counted, 1f), (bar.fpCurrentText.text, bar.ribbonBackground.Fill));
     }
+
+    static AbilityData RowOf(AbilityType type) => Core.Get<ItemStatsLevelDB>()!.Get(row => row.type == type)!;
 
     static void SetPower(int power) => Inventory.AddExtraFashionPower(power - Inventory.FashionPowerAmount);
 

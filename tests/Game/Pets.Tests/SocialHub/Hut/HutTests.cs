@@ -52,7 +52,7 @@ public sealed class HutTests : GameTest
         Nodes.First<FashionHut>()!.UpdateData();
         Play(0.5);
         Assert.False(Door.entranceButton.Interactable);
-        MoveClock(TimeSpan.FromHours(1));
+        MoveClock(TimeSpan.FromMinutes(ProjectParameters.FWResubmitCooldownMinutes));
         Play(1.5);
         Assert.True(Door.entranceButton.Interactable);
 
@@ -85,7 +85,7 @@ public sealed class HutTests : GameTest
         HutVisit.AwaitWeek(day: 0.1);
         Entrant.Submit();
         Core.Get<Character>()!.DressItem(Outfitter.Give(Outfitter.Hat), withSound: false);
-        MoveClock(TimeSpan.FromMinutes(61));
+        MoveClock(TimeSpan.FromMinutes(ProjectParameters.FWResubmitCooldownMinutes + 1));
         HutVisit.Enter();
         Tap("Submit");
         Play(1);
@@ -112,6 +112,9 @@ public sealed class HutTests : GameTest
     public void The_gifts_of_a_week_are_paid_once_and_before_they_are_seen_to_fly()
     {
         HutVisit.AwaitGifts(score: 10);
+        int gift = Entrant.Ask<WeekRewardsCollection?>(
+            static answer => Entrant.Contest.GetRewardsForPreviousWeek(answer, null))!
+            .Rewards.Single(static gift => gift.ItemId == GuidHelper.CoinsGUID).Quantity;
         HutVisit.Enter();
         int coins = Core.Get<Inventory>()!.CoinsItem.quantity;
         PressBack();
@@ -120,7 +123,7 @@ public sealed class HutTests : GameTest
 
         Tap("Claim");
         StepUntil(static () => !Entrant.Contest.CanCollectRewardsForPreviousWeek, 10);
-        Assert.Equal(coins + 300, Core.Get<Inventory>()!.CoinsItem.quantity);
+        Assert.Equal(coins + gift, Core.Get<Inventory>()!.CoinsItem.quantity);
         Assert.True(Door.IsRewardSequencePlaying);
         Play(0.1);
         Assert.False(CanTap(HutVisit.Lobby.entranceButtons[0].Node), "nobody leaves while they are unpacked");
