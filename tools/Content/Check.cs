@@ -25,7 +25,8 @@ static class Check
         ResetGame();
         Assets.Folder = Path.GetFullPath(folder);
         Art.Folder = Path.Combine(Assets.Folder, "art");
-        var faults = ContentCheck.FindFaults();
+        SkeletonData.Folder = Path.Combine(Assets.Folder, "skeletons");
+        List<string> faults = [.. ContentCheck.FindFaults(), .. DrawingCheck.FindFaults()];
         faults.ForEach(Console.WriteLine);
         Console.WriteLine(faults.Count == 0 ? "The content is sound" : $"{faults.Count} faults");
         return faults.Count == 0;

@@ -110,11 +110,14 @@ public sealed class SkeletonData
         ? File.ReadAllText(ContentFiles.Newest(Path.Combine(Folder, name + ".json")))
         : throw new FormatException($"'{name}' lies outside the content");
 
+    /// <summary>Reads the figure anew, and throws what is wrong with its file.</summary>
+    public static SkeletonData Read(string name) => SkeletonReader.Read(name, TextOf(name));
+
     static SkeletonData Load(string name)
     {
         try
         {
-            return SkeletonReader.Read(name, TextOf(name));
+            return Read(name);
         }
         catch (Exception error)
         {

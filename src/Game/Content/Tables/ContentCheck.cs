@@ -20,16 +20,18 @@ static class ContentCheck
     {
         var faults = new List<string>();
         var english = TextCheck.Read("English", faults.Add);
-        CheckTables(english, faults);
+        var names = CheckTables(english, faults);
         TextCheck.CompareWith(english, faults.Add);
         foreach (string path in ContentFiles.List("levels/**").Where(static path => path.EndsWith(".txt")))
             CheckLevel(path, faults);
         foreach (string path in ContentFiles.List("settings/**").Union(ContentFiles.List("catalog/**")))
-            if (path.EndsWith(".json")) CheckJson(path, faults);
+            if (path.EndsWith(".json")) CheckJson(path, names, faults);
+        SettingsFiles.Check(faults.Add);
         return [.. faults.Distinct()];
     }
 
-    static void CheckTables(Dictionary<string, Phrase> english, List<string> faults)
+    /// <returns>The names that the tables give to things.</returns>
+    static IEnumerable<string> CheckTables(Dictionary<string, Phrase> english, List<string> faults)
     {
         var tables = new Tables(report: faults.Add);
         Subsystems.ReadTables(tables);
@@ -39,6 +41,7 @@ static class ContentCheck
         var unread = tableFolders.SelectMany(static folder => ContentFiles.List($"{folder}/**"))
             .Where(path => Path.GetExtension(path) is ".csv" or ".json" && !tables.FilesRead.Contains(path));
         faults.AddRange(unread.Select(static path => $"{new Place(path, 1)}: no subsystem reads this table"));
+        return tables.Declared.Keys;
     }
 
     static string? FindFault(Need need, Tables tables, Dictionary<string, Phrase> english) => need.Kind switch
@@ -63,15 +66,21 @@ static class ContentCheck
         }
     }
 
-    static void CheckJson(string path, List<string> faults)
+    static void CheckJson(string path, IEnumerable<string> names, List<string> faults)
     {
         try
         {
-            JsonCells.Parse(path, ContentFiles.ReadText(path));
+            foreach (var cell in JsonCells.Parse(path, ContentFiles.ReadText(path)).SelectMany(TextsIn))
+                // Longer ones are the keys of texts.
+                if (cell.Text!.Split('/') is ["item" or "package", _] && !names.Contains(cell.Text))
+                    faults.Add($"{new Place(path, cell.Line)}: no table declares '{cell.Text}'");
         }
         catch (TableException fault)
         {
             faults.Add(fault.Message);
         }
     }
+
+    static IEnumerable<Cell> TextsIn(Cell cell) => cell.Text != null ? [cell]
+        : (cell.Items ?? [.. cell.Columns!.Values]).SelectMany(TextsIn);
 }

@@ -24,6 +24,8 @@ static partial class TextCheck
                 if (!texts.ContainsKey(key)) report($"{phrase.Place}: '{key}' has no {language} text");
             foreach (var (key, phrase) in texts)
             {
+                if (Unbroken().IsMatch(phrase.Text))
+                    report($"{phrase.Place}: '{key}' has no marks where its lines may end: tools/texts makes them");
                 if (!english.TryGetValue(key, out var original))
                     report($"{phrase.Place}: '{key}' has no English text");
                 else if (PlaceholdersOf(phrase.Text) != PlaceholdersOf(original.Text))
@@ -63,6 +65,10 @@ static partial class TextCheck
                 report($"{place}: '{key}' has a text already, in {phrases[key].Place}");
         }
     }
+
+    /// <summary>More Thai or Japanese letters in a row than any word has.</summary>
+    [GeneratedRegex(@"[\u0E00-\u0E7F]{26}|[\u3040-\u30FF\u4E00-\u9FFF]{26}")]
+    private static partial Regex Unbroken();
 
     [GeneratedRegex(@"\{\d+[^}]*\}|%[A-Z_]+%")]
     private static partial Regex Placeholder();

@@ -55,11 +55,7 @@ static class SettingsFiles
     {
         try
         {
-            string folder = Path.Combine(Assets.Folder, GetFilePath(typeof(T)));
-            string path = Directory.EnumerateFiles(folder, name + ".json", SearchOption.AllDirectories).FirstOrDefault()
-                ?? throw new FileNotFoundException("There is none.");
-            return JsonSerializer.Deserialize<T>(File.ReadAllText(path), form)
-                ?? throw new JsonException("It holds nothing.");
+            return (T)Parse(typeof(T), Find(typeof(T), name) ?? throw new FileNotFoundException("There is none."));
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -69,6 +65,33 @@ static class SettingsFiles
             return null;
         }
     }
+
+    /// <summary>Reports each file that its class refuses, with the line.</summary>
+    public static void Check(Action<string> report)
+    {
+        foreach (var settings in typeof(SettingsFiles).Assembly.GetTypes())
+        {
+            if (settings.BaseType is not { IsGenericType: true } parent
+                || parent.GetGenericTypeDefinition() != typeof(ScriptableSettings<>)) continue;
+            string name = (string)parent.GetMethod("GetFileName")!.Invoke(null, null)!;
+            if (Find(settings, name) is not { } path) continue;
+            try
+            {
+                Parse(settings, path);
+            }
+            catch (JsonException error)
+            {
+                string file = Path.GetRelativePath(Assets.Folder, path).Replace('\\', '/');
+                report($"{new Place(file, (int)(error.LineNumber ?? 0) + 1)}: {error.Message}");
+            }
+        }
+    }
+
+    static string? Find(Type settings, string name) => Directory.EnumerateFiles(
+        Path.Combine(Assets.Folder, GetFilePath(settings)), name + ".json", SearchOption.AllDirectories).FirstOrDefault();
+
+    static object Parse(Type settings, string path) =>
+        JsonSerializer.Deserialize(File.ReadAllText(path), settings, form) ?? throw new JsonException("It holds nothing.");
 
     /// <summary>The folder below the content that has the file, somewhere in it.</summary>
     static string GetFilePath(Type settings) =>

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>What designers can write after "goal", and the condition that each word stands for.</summary>
 static class QuestGoals
 {
-    enum Goal
+    internal enum Goal
     {
         NewLevels, Stars, FirstStars, ThreeStars, SpareMoves,
         Moves, Chips, Fish, Toys, Thimbles, Pillows, Bubbles, Walls, Boxes, Nets, Eggs, Bags,

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Purlpaws.Tools;
 
 namespace Purlpaws.Tests.Quests;
@@ -104,6 +105,14 @@ public class QuestContentTests : RunningQuestsTest
         Assert.Equal([picture.guid], Saved.completedQuestsGUIDs);
         Core.Get<Inventory>()!.eventBus.PurchaseItem(Outfitter.Give("hat_fruit"), 1);
         Assert.Equal(Quest.State.Completed, hat.state);
+    }
+
+    [Fact]
+    public void Every_goal_stands_in_the_designers_guide()
+    {
+        string guide = ContentFiles.ReadText("quests/README.md");
+        Assert.All(Enum.GetNames<QuestGoals.Goal>(),
+            goal => Assert.Contains($"`{JsonNamingPolicy.SnakeCaseLower.ConvertName(goal)}`", guide));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class TableTests : GameTest
     [Fact]
     public void The_shipped_content_is_sound()
     {
-        var faults = ContentCheck.FindFaults();
+        List<string> faults = [.. ContentCheck.FindFaults(), .. DrawingCheck.FindFaults()];
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -54,6 +54,9 @@ public sealed class TableTests : GameTest
     [InlineData("levels/007.txt", "goal ", "gaol ", "", "(?m)^gaol")]
     [InlineData("texts/Thai/win.xml", "<phrase key=\"[^\"]+", "<phrase key=\"win/none", "'win/none' has no English text")]
     [InlineData("settings/profile/Configuration.json", "\"", "", "", "(?m)^ +[a-zA-Z]")]
+    [InlineData("settings/profile/Configuration.json", "package/hat_thimble", "package/hat_thumb", "no table declares")]
+    [InlineData("settings/core/BootstrapSettings.json", "\": ", "s\": ", "")]
+    [InlineData("texts/Thai/win.xml", "text=\"", "text=\"สวัสดีสวัสดีสวัสดีสวัสดีสวัสดี", "'")]
     public void The_check_names_the_file_and_line_of_a_fault(
         string file, string sound, string faulty, string fault, string? row = null)
     {

@@ -49,6 +49,8 @@ public static partial class LevelText
         ["seaweed"] = new(BlockType.Stone, 5),
     };
 
+    internal static IEnumerable<string> ObstacleWords => obstacles.Keys;
+
     /// <summary>A cell with an arrow belongs to the obstacle that the arrow points to.</summary>
     static readonly Dictionary<string, Side> arrows = new()
     {

@@ -61,6 +61,8 @@ public static partial class LevelText
 
     static readonly HashSet<string> repeatable = ["closeness", "sock", "exit", "fall", "wall", "portal", "belt", "gen"];
 
+    internal static IEnumerable<string> SettingWords => readers.Keys.Concat(goals.Keys);
+
     static void ReadSettings(LevelProfile level, List<Words> settings)
     {
         foreach (var words in settings)

@@ -37,6 +37,20 @@ public class LevelTextTests : GameTest
     }
 
     [Fact]
+    public void Every_word_stands_in_the_designers_guide()
+    {
+        string guide = ContentFiles.ReadText("levels/README.md");
+        Assert.All(LevelText.SettingWords.Concat(LevelText.ObstacleWords), word => Assert.Matches($"`(goal )?{word}", guide));
+    }
+
+    [Fact]
+    public void The_mixed_boards_have_every_obstacle()
+    {
+        string boards = string.Concat(Enumerable.Range(1, 200).Select(MixedBoard.Write));
+        Assert.All(LevelText.ObstacleWords, word => Assert.Contains(word, boards));
+    }
+
+    [Fact]
     public void The_finer_settings_can_be_written()
     {
         var level = LevelText.Read(Settings + """
