@@ -7,10 +7,10 @@ namespace Purlpaws.Tools;
 /// <summary>One icon in several sizes in a single file, as Windows (.ico) and macOS (.icns) want it.</summary>
 static class IconFile
 {
-    public static readonly int[] windowsSizes = [16, 20, 24, 32, 40, 48, 64, 256];
+    public static readonly int[] WindowsSizes = [16, 20, 24, 32, 40, 48, 64, 256];
 
     /// <summary>The sizes of an icon on the Mac, each with its type in the file.</summary>
-    public static readonly (int Size, string Type)[] macSizes =
+    public static readonly (int Size, string Type)[] MacSizes =
         [(32, "ic11"), (64, "ic12"), (128, "ic07"), (256, "ic08"), (512, "ic09"), (1024, "ic10")];
 
     public static void WriteWindows(string path, IReadOnlyList<SKImage> pictures)
@@ -44,7 +44,7 @@ static class IconFile
         byte[][] contents = [.. pictures.Select(ToPng)];
         using var file = File.Create(path);
         WriteHeader("icns", contents.Sum(static content => headerLength + content.Length));
-        foreach (var ((_, type), content) in macSizes.Zip(contents))
+        foreach (var ((_, type), content) in MacSizes.Zip(contents))
         {
             WriteHeader(type, content.Length);
             file.Write(content);

@@ -23,9 +23,9 @@ static class WindowPictures
         }
         SaveIcon(ProgramIcon, "icon.png");
         IconFile.WriteWindows(Path.Combine(program, "Purlpaws.ico"),
-            [.. IconFile.windowsSizes.Select(static size => DrawIcon(ProgramIcon, size))]);
+            [.. IconFile.WindowsSizes.Select(static size => DrawIcon(ProgramIcon, size))]);
         IconFile.WriteMac(Path.Combine(program, "Purlpaws.icns"),
-            [.. IconFile.macSizes.Select(static one => DrawMacIcon(one.Size))]);
+            [.. IconFile.MacSizes.Select(static one => DrawMacIcon(one.Size))]);
         Directory.CreateDirectory(Path.Combine(folder, "icons"));
         foreach (var icon in AlternativeAppIconsAsset.GetInstance().appIcons)
             SaveIcon(icon.iconName, $"icons/{icon.iconName}.png");

@@ -9,9 +9,9 @@ static class SkeletonMotions
     public static SkeletonFile.MotionEntry? Find(string name) => all.Value.GetValueOrDefault(name);
 
     static readonly Lazy<Dictionary<string, SkeletonFile.MotionEntry>> all =
-        new(() => SkeletonReader.Parse<Dictionary<string, SkeletonFile.MotionEntry>>(text));
+        new(() => SkeletonReader.Parse<Dictionary<string, SkeletonFile.MotionEntry>>(Text));
 
-    const string text = """
+    const string Text = """
         {
           "still": {},
           "pop": { "length": 0.35,

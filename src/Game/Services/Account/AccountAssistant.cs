@@ -244,8 +244,8 @@ public sealed partial class AccountAssistant : SingleCoreController
     /// <summary>The beginning of a server's text, as much as fits into a line of the log.</summary>
     static string Excerpt(string? text)
     {
-        const int Longest = 300;
-        return text?.Length > Longest ? text[..Longest] + "…" : text ?? "";
+        const int longest = 300;
+        return text?.Length > longest ? text[..longest] + "…" : text ?? "";
     }
 }
 

@@ -144,8 +144,8 @@ public static class BackendHelper
 
     static ServerSyncTimeMessage ReadTime(string json)
     {
-        const long Year9000 = 221_845_392_000_000;
-        return DotNetJsonParser.Deserialize<ServerSyncTimeMessage>(json) is { utc_time: > 0 and < Year9000 } time
+        const long year9000 = 221_845_392_000_000;
+        return DotNetJsonParser.Deserialize<ServerSyncTimeMessage>(json) is { utc_time: > 0 and < year9000 } time
             ? time : throw new JsonException("The answer holds no time");
     }
 }

@@ -171,9 +171,9 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
 
     void ClaimRewards() => _fw.CollectRewardsForPreviousWeek(visit.WhileHere<WeekRewardsCollection?>(collected =>
     {
-        bool isNewToPet(WeekRewardEntity reward) =>
+        bool IsNewToPet(WeekRewardEntity reward) =>
             Core.Get<Character>()?.IsItemDressedByItemGUID(reward.ItemId ?? "") != true;
-        if (collected?.Rewards.Exists(isNewToPet) == true) UpdateData();
+        if (collected?.Rewards.Exists(IsNewToPet) == true) UpdateData();
         CheckEarlyBird(notify: true, skipErrors: false);
         CheckStarsScore();
     }), visit.WhileHere(ProcessExitFromFashionHut));

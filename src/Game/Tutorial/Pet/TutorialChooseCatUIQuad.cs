@@ -89,9 +89,9 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
     {
         double began = Time.Real;
         yield return Load(DestroyToken);
-        double _loadingTime = Time.Real - began;
+        double loadingTime = Time.Real - began;
         yield return CoverLevel();
-        if (_loadingTime < IntroDelay) yield return Wait.Seconds(IntroDelay - _loadingTime);
+        if (loadingTime < IntroDelay) yield return Wait.Seconds(IntroDelay - loadingTime);
         yield return BringIn(Pets);
         TellStart();
     }

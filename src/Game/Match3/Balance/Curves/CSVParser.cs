@@ -25,17 +25,17 @@ public static class CSVParser
     /// </summary>
     public static List<DDLevelCurve> ParseLevelCurves(string text, char lineSeperator, char fieldSeperator)
     {
-        const int Abilities = 1, Percents = 2, FirstLevel = 3;
+        const int abilityRow = 1, percentRow = 2, firstLevel = 3;
         var rows = Read(text, lineSeperator, fieldSeperator);
         var columns = new List<(int Index, AbilityType Ability, float Closeness)>();
-        for (int i = 1; rows.Count > Percents && i < Math.Min(rows[Abilities].Length, rows[Percents].Length); i++)
+        for (int i = 1; rows.Count > percentRow && i < Math.Min(rows[abilityRow].Length, rows[percentRow].Length); i++)
         {
-            if (ParseAbilOrNull(rows[Abilities][i]) is { } ability && Percent(rows[Percents][i]) is { } closeness)
+            if (ParseAbilOrNull(rows[abilityRow][i]) is { } ability && Percent(rows[percentRow][i]) is { } closeness)
                 columns.Add((i, ability, closeness));
         }
 
         var curves = new List<DDLevelCurve>();
-        foreach (string[] row in rows.Skip(FirstLevel))
+        foreach (string[] row in rows.Skip(firstLevel))
         {
             if (columns.Count == 0 || Integer(row[0]) is not { } level) continue;
             curves.Add(new DDLevelCurve(level,

@@ -99,12 +99,12 @@ public sealed partial class Balancer
     /// <summary>What the cascade after a move is worth; the board and the level's dice are as before.</summary>
     int LookAhead(Move move, int depth)
     {
-        const string Before = "lookAheadState";
+        const string before = "lookAheadState";
         var board = RememberFieldState(calcEnable: false);
-        random.SaveState(Before);
+        random.SaveState(before);
         PredictSlotsForMove(move, colorize: false, swap: true);
         int score = DeepFieldCalculation(new FieldCalculationParams { depth = depth }, board);
-        TakeBack(board, Before);
+        TakeBack(board, before);
         return score;
     }
 

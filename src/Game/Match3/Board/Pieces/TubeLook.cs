@@ -47,16 +47,16 @@ public sealed class TubeLook : Drawable
     /// </summary>
     static SKPath OutlineOfWall()
     {
-        const float Side = 96;
+        const float side = 96;
         using var path = new SKPathBuilder();
-        path.MoveTo(-Side, -OpeningHeight);
+        path.MoveTo(-side, -OpeningHeight);
         path.LineTo(-OpeningWidth, -OpeningHeight);
         path.ArcTo(Opening(-OpeningHeight), 180, -180, false);
-        path.LineTo(Side, -OpeningHeight);
-        path.LineTo(Side, OpeningHeight);
+        path.LineTo(side, -OpeningHeight);
+        path.LineTo(side, OpeningHeight);
         path.LineTo(OpeningWidth, OpeningHeight);
         path.ArcTo(Opening(OpeningHeight), 0, -180, false);
-        path.LineTo(-Side, OpeningHeight);
+        path.LineTo(-side, OpeningHeight);
         path.Close();
         return path.Detach();
 

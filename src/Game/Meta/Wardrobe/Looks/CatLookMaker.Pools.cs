@@ -42,10 +42,10 @@ public static partial class CatLookMaker
         public Pools(ItemDB items)
         {
             _checker = new FashionConditionChecker(items);
-            var _whiteList = CatLookMakerWhitelist.GetWhiteList();
+            var whiteList = CatLookMakerWhitelist.GetWhiteList();
             // Without a map, no level is out of reach.
             int total = GetWorldDB()?.GetTotalLevels() is > 0 and var levels ? levels : int.MaxValue;
-            var usable = items.allItems.Where(item => _whiteList.Contains(item.guid) && item.RestrictionLevel < total)
+            var usable = items.allItems.Where(item => whiteList.Contains(item.guid) && item.RestrictionLevel < total)
                 .ToList();
 
             allValidItems = usable.FindAll(static item => item is

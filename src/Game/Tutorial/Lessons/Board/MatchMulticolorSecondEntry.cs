@@ -49,9 +49,9 @@ public sealed class MatchMulticolorSecondEntry : SwapLesson
         (made, IsWaiting) = (chip, false);
         BlockSlots(_firstCoord, _secondCoord);
         BlockControls();
-        if (chip.logic is not MultiColorBomb _targetMulticolor) return;
-        _targetMulticolor.OnMulticolorDestroyStart += Complete;
-        UndoLater(() => _targetMulticolor.OnMulticolorDestroyStart -= Complete);
+        if (chip.logic is not MultiColorBomb multicolor) return;
+        multicolor.OnMulticolorDestroyStart += Complete;
+        UndoLater(() => multicolor.OnMulticolorDestroyStart -= Complete);
     }
 
     /// <summary>The cells of the swap to show. The chip may have been made anywhere, and have fallen since.</summary>

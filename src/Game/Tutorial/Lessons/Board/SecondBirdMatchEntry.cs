@@ -53,13 +53,13 @@ public sealed class SecondBirdMatchEntry : BoardLesson
         if (type != ChipType.Bird || isBirdMade) return;
         (isBirdMade, showHint, IsWaiting) = (true, true, false);
         BlockControlsButThePause();
-        if (chip.logic is not Bird _targetBird) return;
-        _targetBird.OnFlightStart += OnBirdFlyStart;
-        _targetBird.OnFlightComplete += Complete;
+        if (chip.logic is not Bird bird) return;
+        bird.OnFlightStart += OnBirdFlyStart;
+        bird.OnFlightComplete += Complete;
         UndoLater(() =>
         {
-            _targetBird.OnFlightStart -= OnBirdFlyStart;
-            _targetBird.OnFlightComplete -= Complete;
+            bird.OnFlightStart -= OnBirdFlyStart;
+            bird.OnFlightComplete -= Complete;
         });
     }
 

@@ -21,11 +21,11 @@ public class ViewPartTests : BoardTest
     [Fact]
     public void Later_eggs_are_drawn_behind_earlier_ones_also_when_they_come_from_the_pool()
     {
-        const string Level = "egg1 egg1 egg1\nr g r\ng r g\ngoal score 1000 | moves 5 | colours red green blue";
-        Start(Level);
+        const string level = "egg1 egg1 egg1\nr g r\ng r g\ngoal score 1000 | moves 5 | colours red green blue";
+        Start(level);
         var orders = EggOrders();
         Assert.Equal([orders[0], orders[0] - 1, orders[0] - 2], orders);
-        Start(Level);
+        Start(level);
         Assert.Equal(orders, EggOrders());
 
         static List<int> EggOrders() => Slot.GetAll(slot => slot.block is Egg)

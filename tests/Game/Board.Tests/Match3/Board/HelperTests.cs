@@ -46,10 +46,10 @@ public class HelperTests : EmptyBoardTest
     public void A_cell_can_be_printed_and_marked()
     {
         Build("bird-r~1 box");
-        const M3Helper.PrintType All = (M3Helper.PrintType)127;
+        const M3Helper.PrintType all = (M3Helper.PrintType)127;
         Assert.Equal(
             "CName: Slot_0x0, CType: BURD, Color: RED_, BType: --.--, Jelly: yes , Sugar: --.--, Buble: --.--, ",
-            M3Helper.GetPrintValue(SlotAt(0, 0), All));
+            M3Helper.GetPrintValue(SlotAt(0, 0), all));
 
         M3Helper.ColorizeSlot(SlotAt(1, 0), namePart: "best");
         Assert.NotNull(SlotAt(1, 0).Node.Find("colorizer_best"));

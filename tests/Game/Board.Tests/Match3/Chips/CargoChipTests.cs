@@ -52,12 +52,12 @@ public class CargoChipTests : BoardTest
     [Fact]
     public void Moves_that_still_fly_when_a_level_begins_again_are_lost_with_the_old_board()
     {
-        const string Level = "goal score 9000000 | " + Settings + "g +3 b g\nr g y b";
-        Start(Level);
+        const string level = "goal score 9000000 | " + Settings + "g +3 b g\nr g y b";
+        Start(level);
         Session.EventCounter();
         ChipAt(1, 1).DestroyChip();
         Play(0.5);
-        Start(Level);
+        Start(level);
         Play(2);
         Assert.Equal(5, Session.movesCount);
     }

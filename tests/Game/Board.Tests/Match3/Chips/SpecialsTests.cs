@@ -107,11 +107,11 @@ public class SpecialsTests : BoardTest
     [Fact]
     public void A_level_can_begin_again_in_the_middle_of_a_mix()
     {
-        const string Level = "goal score 900000 | moves 30 | colours red green blue yellow\nr bird flower-g b\ng r b y";
-        Start(Level);
+        const string level = "goal score 900000 | moves 30 | colours red green blue yellow\nr bird flower-g b\ng r b y";
+        Start(level);
         Chip.Swap(ChipAt(1, 1), Side.Right, swipeSpeed: 1);
         StepUntil(static () => Board.currentState == FieldAssistant.State.Mix, seconds: 1);
-        Start(Level);
+        Start(level);
         Assert.Equal((30, 0), (Session.movesCount, Session.score));
     }
 

@@ -50,15 +50,15 @@ public sealed class PlannerTests : SteeringTest
     [InlineData(ConfigOverride.Hard)]
     public void The_cascade_ends_on_the_board_that_was_planned(ConfigOverride steering)
     {
-        const int Moves = 40;
+        const int moves = 40;
         Start(Plain);
         Steer(steering);
         int asPlanned = 0;
-        for (int i = 0; i < Moves; i++)
+        for (int i = 0; i < moves; i++)
             if (PlayMove() is [.., var foreseen] && foreseen == DescribeLiveBoard()) asPlanned++;
 
         // Not all: the planner's blasts take no time, and on the live board chips fall between them.
-        Assert.InRange(asPlanned, Moves * 3 / 4, Moves);
+        Assert.InRange(asPlanned, moves * 3 / 4, moves);
     }
 
     [Fact]
