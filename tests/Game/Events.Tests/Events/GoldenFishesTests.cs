@@ -9,6 +9,9 @@ public sealed class GoldenFishesTests : GameTest
 
     static Fisher? Me => Nodes.All<Fisher>().Find(static row => row.IsMe);
 
+    static int CoinsIn(GoldenFishesRewardDto[]? gifts) =>
+        gifts!.Single(static gift => gift.itemGuid == GuidHelper.CoinsGUID).quantity;
+
     static string[] FishSkins => [.. Nodes.All<GoldenFishesSkeletonSwitcher>()
         .Select(static fish => fish.Node.Get<SpineChipAnimation>()!.skeleton.Skin).Distinct()];
 
@@ -138,11 +141,11 @@ public sealed class GoldenFishesTests : GameTest
             Tap("Reward");
         }
         LevelWay.Await<GoldenFishRewardPopup>(4);
-        int before = Coins;
+        int before = Coins, gift = CoinsIn(Fishes.GetRewardDtos());
         Tap("Claim");
         Play(1);
         Fishes.ClaimRewards();
-        Assert.Equal(before + 500, Coins);
+        Assert.Equal(before + gift, Coins);
         Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
     }
 
@@ -201,10 +204,11 @@ public sealed class GoldenFishesTests : GameTest
     {
         StartGame().SkipToMap();
         Join(levels: 200);
+        int gift = CoinsIn(Fishes.ActiveGoldenFishes!.GetRewards(place: 1));
         AwaitEnd();
         Join();
         AwaitEnd();
-        Assert.Equal((21, 500), (Fishes._Participation!.prevGfPlace, Coins));
+        Assert.Equal((21, gift), (Fishes._Participation!.prevGfPlace, Coins));
     }
 
     [Fact]

@@ -69,11 +69,11 @@ public class PlayedLevelTests : CountingTest
     }
 
     [Theory]
-    [InlineData(7, "envelope_pins", "booster_pin", 2)]
-    [InlineData(8, "opinions_pattern", "scarf_opinions", 1)]
-    public void The_prize_of_a_level_comes_with_its_first_win_only(int level, string quest, string item, int count)
+    [InlineData(7, "envelope_pins", "booster_pin")]
+    [InlineData(8, "opinions_pattern", "scarf_opinions")]
+    public void The_prize_of_a_level_comes_with_its_first_win_only(int level, string quest, string item)
     {
-        int before = Owned(item);
+        int before = Owned(item), count = Named(quest).GetItemRewards()[0].Quantity;
         LevelWay.Enter(level);
         LevelWay.LoseAndLeave();
         Win(3);
@@ -117,11 +117,11 @@ public class PlayedLevelTests : CountingTest
     public void The_third_multicolour_chip_that_is_spent_pays_in_the_level()
     {
         LevelWay.Enter(21);
-        int coins = Owned("coins");
+        int coins = Owned("coins"), gift = Named("multicolour_knack").GetItemRewards()[0].Quantity;
         var cell = new int2(3, 1);
         for (int spent = 0; spent < 4; spent++)
         {
-            Assert.Equal(spent < 3 ? coins : coins + 25, Owned("coins"));
+            Assert.Equal(spent < 3 ? coins : coins + gift, Owned("coins"));
             var old = ChipAt(cell.x, cell.y);
             var place = old.slot!.Node.Position;
             old.HideChip(collection: false);
@@ -132,7 +132,7 @@ public class PlayedLevelTests : CountingTest
             Play(1);
             AwaitTurn();
         }
-        Assert.Equal(coins + 25, Owned("coins"));
+        Assert.Equal(coins + gift, Owned("coins"));
     }
 
     [Fact]

@@ -132,12 +132,13 @@ public class QuestScreensTests : RunningQuestsTest
         StepUntil(static () => !Controller.announceShowing);
         Assert.False(Controller.CheckAnnounce());
 
-        Advance(Named("long_nap"), to: 200);
-        int coins = Owned("coins");
+        var nap = Named("long_nap");
+        Advance(nap, to: (nap.targetProgress + 1) / 2);
+        int coins = Owned("coins"), half = 50 * nap.GetCompensationReward()!.quantityPerType;
         WaitUntil(UnbiasedTime.Now.AddDays(8));
         Controller.CheckCompletedQuests(afterPurchase: false);
         FinishImpatiently();
-        Assert.Equal(coins + 100, Owned("coins"));
+        Assert.Equal(coins + half, Owned("coins"));
         Assert.Equal(0, Owned("pattern_lavender"));
         Assert.False(Timed.HaveOverdueSeasonalQuest(out _));
     }
@@ -312,7 +313,7 @@ public class QuestScreensTests : RunningQuestsTest
         AwaitTurn();
         var knack = Named("multicolour_knack");
         Advance(knack, knack.targetProgress - 1);
-        int coins = Owned("coins");
+        int coins = Owned("coins"), gift = GiftOf(knack);
 
         var slot = Slot.allIndexed.Last(static slot => slot?.chip != null)!;
         Core.Get<FieldAssistant>()!.AddPowerup(slot.coord, ChipType.MultiColorBomb, ChipColor.Red, notify: false);
@@ -321,7 +322,7 @@ public class QuestScreensTests : RunningQuestsTest
         slot.chip!.DestroyChip();
         StepUntil(static () => Nodes.First<CurrencyBubble>() != null, seconds: 5);
         var bubble = Nodes.First<CurrencyBubble>()!;
-        Assert.Equal((25, coins + 25), (bubble.amount, Owned("coins")));
+        Assert.Equal((gift, coins + gift), (bubble.amount, Owned("coins")));
         Assert.True(Vector2.Distance(PlaceOfCell(slot.coord), ScreenAreaOf(bubble.Node).Center) < 50);
     }
 
@@ -339,9 +340,9 @@ public class QuestScreensTests : RunningQuestsTest
 
         popups.UnblockPopups();
         Play(1.8);
-        Assert.Equal("80/400", note._progressBar.Text.text);
+        Assert.Equal($"80/{Named("long_nap").targetProgress}", note._progressBar.Text.text);
         Play(1.25);
-        Assert.Equal("200/400", note._progressBar.Text.text);
+        Assert.Equal($"200/{Named("long_nap").targetProgress}", note._progressBar.Text.text);
         Play(1);
         Assert.False(note.IsAlive() || popups.IsShowingPopup);
     }
