@@ -52,7 +52,7 @@ public sealed partial class CoinView
             SetAnchor(value.Alignment);
             SetProperties(value.Properties);
             // None is frozen again: what it waited for may have landed meanwhile.
-            foreach (var number in value.Live) SetLive(number, live: true);
+            foreach (var number in value.Live.Except(awaiting)) SetLive(number, live: true);
         }
     }
 

@@ -21,6 +21,10 @@ public sealed partial class CoinView : Component
     static CoinView? current, prefab;
     static Node? _coinsRoot;
 
+    /// <summary>The counters to which money is on its way. They wait for it, whoever gives the bar back meanwhile.
+    /// </summary>
+    readonly HashSet<TextProxy> awaiting = [];
+
     bool _acceptInput = true;
 
     static CoinView() => Statics.OnReset(static () => (current, prefab, _coinsRoot) = (null, null, null));
@@ -75,6 +79,16 @@ public sealed partial class CoinView : Component
     public void SetGemLiveLabel(bool live) => SetLive(_gemCount, live);
 
     public void SetFashionPowerLiveLabel(bool live) => SetLive(_fashionPowerCount, live);
+
+    /// <summary>The counter leaves out what has been paid in but has yet to fly to it.</summary>
+    public void HoldBack(PriceType currency, int amount)
+    {
+        if (amount <= 0 || ButtonOf(currency)?.counter is not { } counter) return;
+        if (Core.Get<Inventory>()?.GetCurrencyItem(currency) is not { } purse) return;
+        SetLive(counter, live: false);
+        awaiting.Add(counter);
+        counter.text = Kit.Digits(purse.quantity - amount);
+    }
 
     /// <summary>
     /// Shows a fashion power at once. It is the number from before a reward, and must not be seen counting down.
@@ -131,8 +145,9 @@ public sealed partial class CoinView : Component
 
     static bool IsLive(TextProxy counter) => counter.Node.Get<LiveLabel>() is { update: true, block: false };
 
-    static void SetLive(TextProxy counter, bool live)
+    void SetLive(TextProxy counter, bool live)
     {
+        if (live) awaiting.Remove(counter);
         if (counter.Node.Get<LiveLabel>() is not { } label) return;
         (label.update, label.block) = (live, !live);
         // Forced, because a number that was written by hand has to go even if the amount is still the same.

@@ -76,16 +76,6 @@ static class ShopKit
     public static int AmountOf(this Package package, PriceType currency) => package
         .GetAllByGUID(Core.Get<Inventory>()?.GetCurrencyItem(currency)?.baseGUID ?? "").Sum(static one => one.quantity);
 
-    /// <summary>The counter leaves out what has been paid in but has yet to fly to it.</summary>
-    public static void HoldBack(this CoinView bar, PriceType currency, int amount)
-    {
-        if (amount <= 0 || Core.Get<Inventory>()?.GetCurrencyItem(currency) is not { } purse) return;
-
-        if (currency == PriceType.Coins) bar.SetCoinLiveLabel(false);
-        else bar.SetGemLiveLabel(false);
-        bar.ButtonOf(currency)?.counter.text = Kit.Digits(purse.quantity - amount);
-    }
-
     /// <summary>
     /// Adds the fashion power of a package's garments. Pass this to the store, so that it is saved with the payment.
     /// </summary>

@@ -27,18 +27,18 @@ static class StoreTables
         return
         [
             .. singles,
-            Collect("shop/packs.json", row => ReadPack(row, items, CoinsFor)),
+            Collect("shop/packs.json", row => ReadPack(row, items, UsualPrice)),
             Collect(ExtraMovesFile, static row => ReadExtraMoves(row).Package),
             // Last: whoever looks for a thing's package means that of the shop.
             Collect("shop/coupons.csv", row => ReadForCoupons(row, items)),
-            Collect("shop/deals.csv", row => ReadDeal(row, items, CoinsFor)),
+            Collect("shop/deals.csv", row => ReadDeal(row, items, UsualPrice)),
         ];
 
         // The shop doesn't sell plain yarn singly, the needles do.
-        int CoinsFor(Item item) =>
+        Price? UsualPrice(Item item) =>
             singles.SelectMany(static all => all.Packages).FirstOrDefault(package => item.itemTag == ItemTag.CoilItem
                     ? package.guid == GuidHelper.YarnRefillPackageId : package.IsContain(item.guid))
-                ?.configPrice.DefaultValue is { type: PriceType.Coins } price ? (int)price.amount : 0;
+                ?.configPrice.DefaultValue;
 
         StorePackageCollection Collect(string file, Func<Row, Package> read) =>
             new() { collectionGuid = Tables.DerivedGuid(file), Packages = tables.Read(file, read) };
@@ -53,7 +53,7 @@ static class StoreTables
     /// <summary>Reads a package with one piece of one item, under that item's name.</summary>
     static Package ReadSingle(Row row, Dictionary<string, Item> items, ItemTag kind)
     {
-        var package = ReadPrice(row);
+        var package = ReadPackage(row);
         var item = ReadItem(row, "item", items);
         // The shop lists accessories among its clothes.
         row.Require(kind == (item.itemTag == ItemTag.Accessory ? ItemTag.ShopItem : item.itemTag),
@@ -68,20 +68,23 @@ static class StoreTables
         return LookingLike(item, kind, package);
     }
 
-    /// <summary>Reads a package that costs what its pieces cost singly, less its discount.</summary>
-    static Package ReadPack(Row row, Dictionary<string, Item> items, Func<Item, int> coinsFor)
+    /// <summary>Reads a package that costs what its pieces cost singly, unless it names a price.</summary>
+    static Package ReadPack(Row row, Dictionary<string, Item> items, Func<Item, Price?> usualPrice)
     {
+        bool hasPrice = row.Has("price");
         int coins = 0;
         var entries = row.Rows("entries", entry =>
         {
             var item = ReadItem(entry, "item", items);
             int quantity = entry.Int("quantity", least: 1);
-            entry.Require(coinsFor(item) > 0, "nothing sells it singly for coins");
-            coins += quantity * coinsFor(item);
+            var price = usualPrice(item);
+            entry.Require(hasPrice || price is { type: PriceType.Coins, amount: > 0 },
+                "nothing sells it singly for coins, so the pack needs a price");
+            coins += quantity * (int)(price?.amount ?? 0);
             return new PackageEntryData { itemGUID = item.guid, quantity = quantity };
         });
         row.Require(entries.Count > 0, "the pack is empty");
-        var package = ReadPackage(row, new Price(coins, PriceType.Coins));
+        var package = ReadPackage(row, hasPrice ? null : new Price(coins, PriceType.Coins));
         package.entryData = entries;
         var look = ReadItem(row, "looks_like", items);
         return LookingLike(look, look.itemTag, package);
@@ -90,7 +93,7 @@ static class StoreTables
     /// <summary>Reads a package that is sold for coupons, and only by the monthly collection.</summary>
     static Package ReadForCoupons(Row row, Dictionary<string, Item> items)
     {
-        var package = ReadPrice(row);
+        var package = ReadPackage(row);
         row.Require(package.configPrice.DefaultValue?.type == PriceType.Coupons, "the collection takes only coupons");
         package.available = new ConfigBool("", false);
         var item = ReadItem(row, "item", items);
@@ -99,12 +102,14 @@ static class StoreTables
     }
 
     /// <summary>Reads a package that only an offer's popup sells, for as long as the offer runs.</summary>
-    static Package ReadDeal(Row row, Dictionary<string, Item> items, Func<Item, int> coinsFor)
+    static Package ReadDeal(Row row, Dictionary<string, Item> items, Func<Item, Price?> usualPrice)
     {
-        var package = ReadPrice(row);
+        var package = ReadPackage(row);
         package.available = new ConfigBool("", false);
         var item = ReadItem(row, "item", items);
-        row.Require(row.Int("price") < coinsFor(item), $"the shop sells it for {coinsFor(item)} coins");
+        var (price, usual) = (package.configPrice.DefaultValue!, usualPrice(item));
+        row.Require(usual?.type != price.type || price.amount < usual.amount,
+            $"the shop sells it for {usual?.amount} {price.type}");
         package.AddEntryData(new PackageEntryData { itemGUID = item.guid, quantity = 1 });
         // A search through the shop's packages of a kind must not find it.
         return LookingLike(item, ItemTag.Special, package);
@@ -112,7 +117,7 @@ static class StoreTables
 
     static Package ReadService(Row row)
     {
-        var package = ReadPrice(row);
+        var package = ReadPackage(row);
         package.localizedName = row.Phrase($"{row.Text("name")}/name", Longest.Thing);
         return package;
     }
@@ -135,20 +140,21 @@ static class StoreTables
         return (package, reward);
     }
 
-    static Package ReadPrice(Row row)
+    static Price ReadPrice(Row row)
     {
         var currency = row.Choice<PriceType>("currency");
         row.Require(currency is not (PriceType.Store or PriceType.None), "it has to cost coins, diamonds or coupons");
-        return ReadPackage(row, new Price(row.Int("price"), currency));
+        return new Price(row.Int("price"), currency);
     }
 
-    static Package ReadPackage(Row row, Price price)
+    /// <param name="price">Null if the row names it.</param>
+    static Package ReadPackage(Row row, Price? price = null)
     {
         int discount = row.Has("discount") ? row.Int("discount", 0, PackageHelpers.MostDiscount) : 0;
         return new Package
         {
             packageGUID = row.Declare("package").Guid,
-            configPrice = new ConfigPrice(row.ConfigKey("price"), price),
+            configPrice = new ConfigPrice(row.ConfigKey("price"), price ?? ReadPrice(row)),
             available = new ConfigBool(row.ConfigKey("available"), true),
             discountPerCent = new ConfigInt(row.ConfigKey("discount"), discount),
             badgeType = row.Has("badge") ? row.Choice<BadgeType>("badge") : BadgeType.None,

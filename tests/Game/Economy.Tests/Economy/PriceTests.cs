@@ -65,12 +65,15 @@ public sealed class PriceTests : EconomyTest
         content.Write("shop/boosters.csv", "name,item,price,currency\npackage/booster_pin,item/booster_pin,7,coins");
         content.Write("shop/services.csv", "name,price,currency\npackage/yarn_refill,2,coins");
         content.Write("shop/packs.json", """
-            { "name": "package/pack_pins", "looks_like": "item/pack_pins", "entries": [
-                { "item": "item/booster_pin", "quantity": 3 }, { "item": "item/coil_red", "quantity": 10 }] }
+            [{ "name": "package/pack_pins", "looks_like": "item/pack_pins", "entries": [
+                { "item": "item/booster_pin", "quantity": 3 }, { "item": "item/coil_red", "quantity": 10 }] },
+             { "name": "package/pack_paws", "looks_like": "item/pack_paws", "price": 90, "currency": "coins", "entries": [
+                { "item": "item/booster_pin", "quantity": 3 }, { "item": "item/diamonds", "quantity": 5 }] }]
             """);
         var packages = StoreTables.Read(new Tables(report: static _ => { }), ItemTables.Read(new Tables()))
-            .SelectMany(static all => all.Packages);
-        Assert.Equal(new Price(41, PriceType.Coins), packages.Single(static package => package.entryData.Count == 2).Price);
+            .SelectMany(static all => all.Packages).Where(static package => package.entryData.Count == 2);
+        // Diamonds aren't sold singly, so their pack has a price of its own.
+        Assert.Equal([new(41, PriceType.Coins), new(90, PriceType.Coins)], packages.Select(static package => package.Price));
     }
 
     [Theory]

@@ -115,6 +115,21 @@ public sealed partial class ShopTests : EconomyTest
         Assert.Single(Nodes.All<CoinView>());
     }
 
+    [Fact]
+    public void Diamonds_from_a_pack_are_counted_when_they_reach_the_counter()
+    {
+        var package = Stock(ItemTag.Special, "pack_pins", InCoins(100), 0, ("gems", 50));
+        Visit();
+        int before = Inventory.DiamondsItem.quantity;
+        Open(package);
+        TapAt(ScreenAreaOf(Nodes.Named("Buy")!).Center);
+        StepUntil(static () => Nodes.Named(Footprint.FxGem) != null);
+        Assert.Equal((before + 50, $"{before}"), (Inventory.DiamondsItem.quantity, CoinView.Current!._gemCount.text));
+        AwaitShop();
+        Play(2);
+        Assert.Equal($"{before + 50}", CoinView.Current!._gemCount.text);
+    }
+
     [Theory]
     [InlineData("top_rainy_tuesday")]
     [InlineData("cat_black")]
