@@ -26,7 +26,7 @@ static class Check
         Assets.Folder = Path.GetFullPath(folder);
         Art.Folder = Path.Combine(Assets.Folder, "art");
         SkeletonData.Folder = Path.Combine(Assets.Folder, "skeletons");
-        List<string> faults = [.. ContentCheck.FindFaults(), .. DrawingCheck.FindFaults()];
+        List<string> faults = [.. ContentCheck.FindFaults(), .. DrawingCheck.FindFaults(), .. Colours.FindFaults()];
         faults.ForEach(Console.WriteLine);
         Console.WriteLine(faults.Count == 0 ? "The content is sound" : $"{faults.Count} faults");
         return faults.Count == 0;

@@ -24,7 +24,7 @@ public static class Outfitter
     public static InventoryItem Make(string name, int shade = 0)
     {
         var piece = new InventoryItem(Core.Get<ItemDB>()!.GetItemByName(name)!) { quantity = 1 };
-        if (piece.item!.itemTag == ItemTag.KnittingItem) piece.itemViewParams.partParams = Layers(shade);
+        if (piece.item!.itemTag == ItemTag.KnittingItem) piece.itemViewParams.partParams = Layers(piece.item, shade);
         return piece;
     }
 
@@ -82,11 +82,11 @@ public static class Outfitter
         }
     }
 
-    static List<ItemPartParams> Layers(int shade) =>
+    static List<ItemPartParams> Layers(Item garment, int shade) =>
     [
-        .. Enumerable.Range(0, ItemPartParams.MostLayers).Select(layer => new ItemPartParams
+        .. garment.knittingSettings.values.Select((knitted, layer) => new ItemPartParams
         {
-            itemPartName = $"{ItemPartParams.LayerPrefix}{layer}", color = yarn[(shade + 2 * layer) % yarn.Length],
+            itemPartName = knitted.layerName, color = yarn[(shade + 2 * layer) % yarn.Length],
         }),
     ];
 }

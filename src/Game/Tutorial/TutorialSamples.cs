@@ -11,8 +11,7 @@ sealed class TutorialSamples : SampleSet
             Quester.Reach(10);
             Outfitter.AdoptBramble();
             Give("start_knitting");
-            var garment = QuestStage.Reward(QuestStage.Named("opinions"), "item/coins", 20);
-            Quester.Screens.InstantiateQuestPopup(garment.guid, Quest.State.Active, null);
+            Quester.Screens.InstantiateQuestPopup(QuestStage.Named("opinions").guid, Quest.State.Active, null);
         }) { Seconds = 3 },
         new(SceneName.Knitting, "lesson", static () =>
         {

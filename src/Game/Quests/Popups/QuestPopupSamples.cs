@@ -22,12 +22,7 @@ sealed class QuestPopupSamples : SampleSet
         Popup("daily-done", () => Open(Daily.guid, Completed), Opened),
         Popup("errand", () => Open(Named("new_hat").guid, Active)),
         Popup("errand-done", () => Open(Named("by_request").guid, Completed), Opened),
-        Popup("pattern", () =>
-        {
-            Reward(Named("teapot_cosy"), "item/coins", 20);
-            Open(Named("teapot_cosy_pattern").guid, Active);
-        }),
-        Popup("booster", () => Open(Reward(Named("digging"), "item/booster_paw", 1).guid, Active)),
+        Popup("pattern", () => Open(Named("teapot_cosy_pattern").guid, Active)),
         Popup("accessory-done", () => Open(Reward(Daily, "item/accessory_daisy", 1).guid, Completed), Opened),
         Popup("in-a-hat", () =>
         {

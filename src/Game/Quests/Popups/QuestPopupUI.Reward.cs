@@ -9,6 +9,9 @@ public partial class QuestPopupUI
     /// <summary>The place of a garment above the box.</summary>
     static readonly Vector2 WearablePlace = new(0, 145);
 
+    /// <summary>From there to the middle of the glow, where a promised one hangs.</summary>
+    static readonly Vector2 PromisedDrop = new(0, -125);
+
     string? _questItemRewardGuid;
     int _questItemRewardQuantity;
     Item? _rewardItem;
@@ -91,6 +94,7 @@ public partial class QuestPopupUI
         {
             _boxView.Alpha = _completeBoxView.Alpha = 0;
             PaidGlow.AnchoredPosition = WearablePlace;
+            _questRewardImageParent.LocalPosition = PromisedDrop;
             WearableName.Node.Active = IsCompleted;
             WearableName.text = item.localizedName.value;
         }

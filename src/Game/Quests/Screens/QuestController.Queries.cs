@@ -34,7 +34,7 @@ public sealed partial class QuestController
 
     /// <summary>
     /// The one reward that a row or a popup shows, as it will be paid: the alternative, if the item is owned or none
-    /// could be drawn. Null for a quest that pays nothing.
+    /// could be drawn. A garment that pays nothing besides is its own reward. Null for a quest without either.
     /// </summary>
     internal static (string? Guid, int Quantity)? ShownRewardOf(Quest quest)
     {
@@ -45,7 +45,8 @@ public sealed partial class QuestController
             return IsPayable(random.ItemGuid)
                 ? (random.ItemGuid, random.Quantity) : (random.AlternativeItemGuid, random.AlternativeQuantity);
         }
-        if (paying.GetItemRewards() is not [var item, ..]) return null;
+        if (paying.GetItemRewards() is not [var item, ..])
+            return GetRewardFromQuest(quest) is { } garment ? (garment.guid, 1) : null;
         return IsPayable(item.ItemGuid)
             ? (item.ItemGuid, item.Quantity) : (item.AlternativeItemGuid, item.AlternativeQuantity);
 

@@ -369,7 +369,6 @@ public sealed class FirstHourTests : GameTest
     {
         StartGame().SkipToMap();
         Quester.Reach(10);
-        QuestStage.Reward(QuestStage.Named("opinions"), "item/coins", 20);
         Play(4);
         before();
         Quester.Screens.InstantiateQuestPopup(GuidOf("opinions"), Quest.State.Active, null);

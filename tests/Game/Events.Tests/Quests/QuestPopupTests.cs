@@ -7,8 +7,7 @@ public class QuestPopupTests : RunningQuestsTest
 {
     readonly List<string> told = [];
 
-    /// <summary>The game's garments pay nothing besides, and a popup needs a reward.</summary>
-    Quest Digging => field ??= QuestStage.Reward(Named("digging"), "item/coins", 20);
+    static Quest Digging => Named("digging");
 
     QuestPopupUI Listen(QuestPopupUI popup)
     {
@@ -38,6 +37,7 @@ public class QuestPopupTests : RunningQuestsTest
 
         Play(1);
         Assert.StartsWith("The cabbages need supervising", popup._story.text);
+        Assert.Equal("Digging Jumper", popup._questRewardDescription.text);
         Assert.Equal("pets/paprika", popup.catBodyParent.GetBelow<Skeleton>()!.Data.Name);
         Assert.Equal("jumper_digging", popup._questImageParent.GetBelow<ItemView>()!.Model!.name);
         Tap(popup._letsGo);

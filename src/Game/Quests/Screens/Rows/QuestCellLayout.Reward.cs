@@ -50,9 +50,7 @@ public partial class QuestCellLayout
 
     void SetupQuestReward(Quest quest)
     {
-        // A garment that pays nothing besides is its own reward.
-        var reward = QuestController.ShownRewardOf(quest) ?? (QuestController.GetRewardFromQuest(quest)?.guid, 1);
-        if (reward is ({ Length: > 0 } guid, int quantity))
+        if (QuestController.ShownRewardOf(quest) is ({ Length: > 0 } guid, int quantity))
         {
             ShowQuestReward(guid, quantity);
             return;
