@@ -32,16 +32,20 @@ sealed class LocalRace
     public LeaderboardParticipant[] Standings()
     {
         var player = new LeaderboardParticipant { IsMe = true, Cat = Cat, Score = Catches.Sum(one => one.Score) };
-        return [.. names.Select(Rival).Prepend(player).OrderByDescending(static row => row.Score)
+        var deal = new RandomSource(Seed);
+        return [.. names.OrderBy(_ => deal.Next()).Select(Rival).Prepend(player)
+            .OrderByDescending(static row => row.Score)
             .Select(static (row, index) => row with { Rank = index + 1 })];
     }
 
+    /// <summary>Each is a little faster than the last, and of the next breed: so neighbours on the board differ.</summary>
     LeaderboardParticipant Rival(string name, int index)
     {
         var luck = new RandomSource(unchecked(Seed * names.Length + index));
-        string pet = FakeCats.All[luck.Range(0, FakeCats.All.Length)].CatSkinItemId;
+        string pet = FakeCats.All[index % FakeCats.All.Length].CatSkinItemId;
         int stamina = luck.Range(LeastStamina, MostStamina);
-        float pace = luck.Range(SlowestPace, FastestPace), score = luck.Range(1, LongestHeadStart);
+        float pace = float.Lerp(SlowestPace, FastestPace, (index + luck.Next()) / names.Length);
+        float score = luck.Range(1, LongestHeadStart);
         foreach (var (level, caught) in Catches.Index())
             score += caught.Score * pace * luck.Range(0.6f, 1.4f) * (level < stamina ? 1 : TiredPace);
         return new() { Score = (int)score, Cat = new() { CatName = name, CatSkinItemId = pet } };

@@ -74,6 +74,9 @@ public sealed partial class CatInfoTemplateItem : ShopCurrencyTemplateBase
         bool isOpen = _item!.RestrictionLevel < _restrictionLevel;
         _bigButton.Enabled = isOpen;
         _lockGroup.Active = !isOpen;
+        _specialItemTag.Active &= isOpen;
+        ownedTag.Active = isOpen && CatInfoWindow.Owns(_item);
+        knittedTag.Active = isOpen && !ownedTag.Active && _item.itemTag == ItemTag.KnittingItem;
         if (!isOpen) _lockText.text = restrictionFormat.Format(_item.RestrictionLevel + 1);
         _title.text = _item.localizedName.value;
     }

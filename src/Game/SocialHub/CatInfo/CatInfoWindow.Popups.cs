@@ -45,11 +45,9 @@ public sealed partial class CatInfoWindow
     {
         if (OpenPopup() is not { } popup) return;
         bool isKnitted = item.itemTag == ItemTag.KnittingItem;
-        bool isOwned = isKnitted ? Belongings.GetItemWithParamsByBaseGUID(item.guid) != null
-            : Inventory.AlreadyContains(item.guid);
         if (await LoadPreview(item, cloth, popup) is not { } preview) return;
 
-        popup.SetFashionPower(item.FashionPower, isOwned);
+        popup.SetFashionPower(item.FashionPower, Owns(item));
         popup.InfoNonStoreItemSetup(item);
         if (item is { originType: ItemOriginType.Custom, charSlotType: CharacterSlotType.Wings })
             popup.SetupForWings(item.guid);

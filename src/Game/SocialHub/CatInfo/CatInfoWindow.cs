@@ -37,6 +37,9 @@ public sealed partial class CatInfoWindow : AnimatedUIBackable
     static Inventory Belongings => Core.Get<Inventory>()!;
     static int CurrentLevel => Core.GetOrDefault<ProfileAssistant>()?.CurrentLevel ?? 0;
 
+    internal static bool Owns(Item item) => item.itemTag == ItemTag.KnittingItem
+        ? Belongings.GetItemWithParamsByBaseGUID(item.guid) != null : Inventory.AlreadyContains(item.guid);
+
     public static CatInfoWindow? Show(CatLook look, ScreenMode mode)
     {
         var window = Helpers.CreateInstance<CatInfoWindow>(Footprint.CatInfoWindow);
@@ -120,7 +123,7 @@ public sealed partial class CatInfoWindow : AnimatedUIBackable
     {
         var row = NewCell(CatInfoTemplateItem.Path, slot).Get<CatInfoTemplateItem>()!;
         row.Setup(item, cloth, CurrentLevel, (worn, yarn) => OpenOtherItem(worn, yarn).Forget(), false);
-        row.SetSpecialItem(item.itemTag != ItemTag.KnittingItem && !Inventory.AlreadyContains(item.guid));
+        row.SetSpecialItem(item.itemTag != ItemTag.KnittingItem && !Owns(item));
         _knitItems.Add(row);
     }
 

@@ -12,6 +12,8 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
     public static readonly IReadOnlyList<ClothColor> allClothColors =
         [.. Enum.GetValues<ClothColor>().Where(static color => color > ClothColor.None)];
 
+    static readonly LocalizedString brief = new() { localizationKey = "hut/dress_code/brief" };
+
     readonly ItemDB? _itemDB = items ?? Core.Get<ItemDB>();
 
     // What was found on the piece that is being checked.
@@ -35,10 +37,12 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
     public static bool IsSkipTag(ClothTagOption option) =>
         option is { option: CompareOption.Any, tag: ClothTags.Everything };
 
-    /// <summary>The garment by which a look suits the week, or else what the week asks for.</summary>
+    /// <summary>
+    /// The garment by which a look suits the week, or else some of what the week asks for: the details name all.
+    /// </summary>
     public static string Describe(IFashionWeekData week, CatLook look) =>
         new FashionConditionChecker().FindSuiting(look, week.FashionConditions ?? [])?.localizedName.value
-        ?? week.ConditionText.value;
+        ?? brief.Format(week.ConditionText.value);
 
     /// <summary>The first piece that meets a dress code by itself; null if none does, or the look fails.</summary>
     public Item? FindSuiting(CatLook look, IReadOnlyList<FwCondition> conditions)

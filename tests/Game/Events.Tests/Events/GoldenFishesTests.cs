@@ -249,6 +249,22 @@ public sealed class GoldenFishesTests : GameTest
         Assert.InRange(PlaceAfter(50), 1, 3);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(40)]
+    public void Rivals_who_are_seen_together_are_of_many_breeds(int levels)
+    {
+        const int rowsInSight = 6;
+        for (int seed = 0; seed < 30; seed++)
+        {
+            var race = new LocalRace { Seed = seed };
+            for (int level = 0; level < levels; level++) race.Add(new() { Level = level, Score = 30 });
+            string[] breeds = [.. race.Standings().Where(static row => !row.IsMe).Select(row => row.Cat.CatSkinItemId)];
+            for (int top = 0; top + rowsInSight <= breeds.Length; top++)
+                Assert.True(breeds[top..(top + rowsInSight)].Distinct().Count() >= 3, $"race {seed}, from place {top}");
+        }
+    }
+
     static void Catch(int fish) => typeof(SessionAssistant).GetProperty(nameof(SessionAssistant.totalFishCollected))!
         .SetValue(Core.Get<SessionAssistant>(), fish);
 }

@@ -2,6 +2,13 @@ namespace Purlpaws;
 
 public abstract partial class ShopCurrencyTemplateBase
 {
+    /// <summary>For a single thing, whether it is for sale or not.</summary>
+    protected static readonly CellLayout ThingLayout = new(
+        Icon: new(0, 120), IconSize: default,
+        Title: Area.Around(new(0, -64), new(376, 108)),
+        TitleStyle: Theme.Heading with { Size = 44, LineSpacing = 1 },
+        Button: Area.Around(new(0, -212), new(384, 126)));
+
     /// <summary>Shown when the view has loaded; until then <see cref="_loadingRoot"/> is.</summary>
     protected readonly Node _root, _loadingRoot;
 

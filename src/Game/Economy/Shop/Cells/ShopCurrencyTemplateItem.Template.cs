@@ -6,19 +6,13 @@ public partial class ShopCurrencyTemplateItem
 
     public static readonly Vector2 Size = new(456, 620);
 
-    static readonly CellLayout layout = new(
-        Icon: new(0, 120), IconSize: default,
-        Title: Area.Around(new(0, -64), new(376, 108)),
-        TitleStyle: Theme.Heading with { Size = 44, LineSpacing = 1 },
-        Button: Area.Around(new(0, -212), new(384, 126)));
-
     readonly Node _lockGroup, _outOfOrderGroup;
     readonly TextProxy _lockText;
     readonly Image _basicBg, _newBg;
     readonly Sprite _specialBg = Art.Get("shop/card_deal");
     readonly Button _bigButtonNew;
 
-    protected ShopCurrencyTemplateItem(UIRect cell) : base(cell, layout)
+    protected ShopCurrencyTemplateItem(UIRect cell) : base(cell, ThingLayout)
     {
         // Views are fitted into a larger box than the card has room for.
         _icon.Node.Parent?.LocalScale = new Vector2(0.88f);
@@ -33,7 +27,7 @@ public partial class ShopCurrencyTemplateItem
 
         // This area takes the taps in place of the buttons, which a locked cell has switched off.
         _lockGroup = _root.AddElement("Locked", default, new TouchArea()).Fill().Node;
-        var padlock = _lockGroup.AddFoot(layout.Button).AddFootTag("Tag", "lock");
+        var padlock = _lockGroup.AddFoot(ThingLayout.Button).AddFootTag("Tag", "lock");
         _lockText = padlock.AddText("Level", "", Theme.Number);
         _lockGroup.Add(new Button { Look = ControlLook.None, Wired = Rattle });
 
