@@ -35,7 +35,8 @@ static class Colours
                     && seen.GetValueOrDefault(color) < Visible)
                     yield return $"{place}: its drawing has no {color}";
             }
-            var (main, share) = seen.Where(static it => (it.Key & Greys) == 0).MaxBy(static it => it.Value);
+            var (main, share) = seen.Where(static it => (it.Key & Greys) == 0).OrderByDescending(static it => it.Value)
+                .FirstOrDefault();
             if (share > Striking && !item.clothColor.HasFlag(main)) yield return $"{place}: its drawing is mostly {main}";
         }
     }

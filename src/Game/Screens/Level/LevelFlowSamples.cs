@@ -20,7 +20,7 @@ sealed class LevelFlowSamples : SampleSet
         new(NoMoreMovesUI.Template, "streak",
             () => WithStreak(static () => Tap(LevelWay.RunOutOfMoves().smallBackIcon))),
         new(GameLostUI.Template, "", () => LevelWay.Lose()) { Level = "bubbles" },
-        new(GameLostUI.Template, "streak", () => WithStreak(static () => LevelWay.Lose())) { Seconds = 0 },
+        new(GameLostUI.Template, "streak", () => WithStreak(static () => LevelWay.Lose())) { Seconds = 3 },
         new(Footprint.QuitLevel, "", () => WithStreak(PressBack)),
         new(Footprint.ReplayLevel, "", AskForReplay),
     ];

@@ -96,6 +96,20 @@ public class WayToTheTableTests : KnittingTest
     }
 
     [Fact]
+    public void What_gets_ready_while_its_popup_is_open_has_only_to_be_taken_off()
+    {
+        StartGame().SkipToMap();
+        var popup = Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup)!;
+        popup.Setup(Outfitter.PutOnNeedles(Jumper, minutes: 0.05).referenceGUID, "");
+        popup.Show();
+        Play(1);
+        Assert.StartsWith("The needles do", popup.Words.text);
+        Play(3);
+        Assert.StartsWith("It is done", popup.Words.text);
+        Assert.False(popup._showPrice.discountText!.Node.Active);
+    }
+
+    [Fact]
     public void A_quest_leads_to_the_table_and_counts_what_is_knitted_there()
     {
         WinTheScarfsLevel();

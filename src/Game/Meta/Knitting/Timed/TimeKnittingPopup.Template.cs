@@ -10,7 +10,10 @@ public sealed partial class TimeKnittingPopup
         var garment = field.AddRect("Garment").At(0, 10);
         garment.Node.LocalScale = new Vector2(1.15f);
         var timer = field.AddCountdown("Time Left").At(Anchor.Bottom, 0, 70);
-        window.AddPhrase("Text", "knitting/timed/text", Theme.Text);
+        var ready = field.AddTag("Ready", "done").At(Anchor.Bottom, 0, 70);
+        ready.AddPhrase("Words", "wardrobe/ready", Theme.Number);
+        ready.Node.Active = false;
+        var words = window.AddPhrase("Text", "knitting/timed/text", Theme.Text);
 
         var look = window.Buttons.AddPlainButton("Show", "knitting/timed/show");
         look.Node.Get<LayoutElement>()!.PreferredWidth = Theme.Sizes.ButtonWidth / 2;
@@ -23,6 +26,8 @@ public sealed partial class TimeKnittingPopup
             _smallCross = window.AddCloseButton(),
             _backButton = window.Backdrop,
             _timer = timer,
+            Words = words,
+            ReadyMark = ready.Node,
             _itemAnchor = garment.Node,
             CoinsParent = window.AddCurrencyPlace(),
         });

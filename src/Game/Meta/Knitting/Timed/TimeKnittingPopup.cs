@@ -50,6 +50,11 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
     public required Button _backButton { get; init; }
     public required PriceTag _showPrice { get; init; }
     public required BaseTimer _timer { get; init; }
+    public required TextProxy Words { get; init; }
+
+    /// <summary>Takes the timer's place.</summary>
+    public required Node ReadyMark { get; init; }
+
     public required Node _itemAnchor { get; init; }
     public required Node CoinsParent { get; init; }
 
@@ -137,11 +142,22 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
                 var price = TimeKnittingManager.GetPriceForItem(_referenceGuid);
                 if (price != shown) _showPrice.Init(shown = price);
                 _timer.UpdateCounters(TimeKnittingManager.GetTimeLeft(_referenceGuid));
-                _timer.Node.Active = !TimeKnittingManager.ItemIsReady(_referenceGuid);
+                if (!ReadyMark.Active && TimeKnittingManager.ItemIsReady(_referenceGuid)) ShowReady();
                 HelpersUI.SetPurchasable(_finishButton, TimeKnittingManager.CanPayToFinish(_referenceGuid));
             }
             yield return Wait.RealSeconds(RefreshInterval);
         }
+    }
+
+    /// <summary>There is nothing left to wait or to pay for.</summary>
+    void ShowReady()
+    {
+        _timer.Node.Active = false;
+        // "Free" would sound like an offer.
+        _showPrice.discountText?.Node.Active = false;
+        ReadyMark.Active = true;
+        Words.Say("knitting/timed/ready");
+        _finishButton.Part<TextProxy>("Text").Say("knitting/timed/take_off");
     }
 
     async Task ShowGarment()

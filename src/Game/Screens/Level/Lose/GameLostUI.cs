@@ -43,7 +43,8 @@ public sealed class GameLostUI : AnimatedUI, IBackable
         if (streakProgress < 1) return;
         _streakRoot.IsShown = true;
         _streakRoot.ShowStreak(_streakProgress = streakProgress);
-        this.WaitForSeconds(StreakDelay, () => ResetCounter().Completed(() => _streakRoot.FlyAway()));
+        this.WaitForSeconds(
+            StreakDelay, () => ResetCounter().Completed(() => _streakRoot.FlyAway().Completed(_streakRoot.ShowLoss)));
     }
 
     public Tween ResetCounter() =>

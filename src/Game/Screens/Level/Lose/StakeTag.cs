@@ -16,6 +16,13 @@ public sealed class StakeTag : Component
 
     public void ShowStreak(int wins) => Text.Say("lose/streak", wins);
 
+    /// <summary>Says that the streak is over, in the middle of the place that its picture has left.</summary>
+    public void ShowLoss()
+    {
+        Picture.Node.Parent!.Active = false;
+        Text.Say("lose/streak_over");
+    }
+
     /// <param name="isAtRisk">Says that they are about to be lost.</param>
     public void ShowFishes(bool isAtRisk) => Text.Say(isAtRisk ? "lose/fishes_at_risk" : "lose/fishes", FishCaught);
 

@@ -29,6 +29,7 @@ public class CatInfoTests : GameTest
         Assert.True(Inventory.AlreadyContains(Dresser.Kind(Hat).guid));
         Assert.Equal([Hat, Outfitter.Scarf, Outfitter.Jumper], Things());
         Assert.Empty(Nodes.All<ShopCurrencyTemplateItem>());
+        Assert.True(Window!.Node.FindBelow("Owned")!.ActiveInHierarchy);
     }
 
     [Fact]

@@ -31,7 +31,8 @@ public sealed partial class AbilityFashionPowerBar
         texts.AddPhrase("Name", "ability/hint/power", Theme.Title, new(480, 220)).At(-860, 0);
 
         var holder = bar.AddRect("Crown Holder");
-        var holderCanvas = holder.Node.Add(new Canvas { SortingLayer = DrawLayers.Popup, SortingOrder = 35 });
+        // Over the grades, whose lines would strike its number out.
+        var holderCanvas = holder.Node.Add(new Canvas { SortingLayer = DrawLayers.Popup, SortingOrder = 45 });
         var scaler = holder.AddRect("Crown Scaler");
         var crown = scaler.AddElement("Crown", default, new Skeleton { Data = SkeletonData.Get("abilities/crown") });
         crown.Node.LocalScale = new Vector2(0.9f);
