@@ -74,7 +74,9 @@ public sealed class SurveyTests : GameTest
         PressBack();
         PressBack();
         StepUntil(static () => IsOver, 5);
-        Assert.Equal((SurveyStatus.Completed, 200, false),
+        var (id, _) = Saved.characterData.surveyParticipationData.surveyResponses.Single();
+        var survey = Core.Get<ISurveyConfigProvider>()!.Config!.surveys.Single(survey => survey.id == id);
+        Assert.Equal((SurveyStatus.Completed, survey.reward!.quantity, false),
             (Status, Core.Get<Inventory>()!.CoinsItem.quantity, Service.HasPendingSurveys));
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Purlpaws.Tools;
 
 namespace Purlpaws.Tests.Quests;
@@ -139,15 +140,15 @@ public class QuestContentTests : RunningQuestsTest
     [InlineData("errands", "\"photos\"", "\"votes\"", "a social quest asks for photos or links")]
     [InlineData("dailies", "\"goal\": \"flowers\"", "\"goal\": \"worn\"", "the quest tab has no picture for this goal")]
     [InlineData("dailies", "daily_fish", "daily_fishes", "there is no English text 'quest/daily_fishes/story_start'")]
-    [InlineData("map-1", "[\"quest/digging_part1\"", "[\"quest/digging_part3\"", "declares 'quest/digging_part3'")]
-    [InlineData("achievements", "\"count\": 15,", "\"count\": 50,", "each step needs a higher count")]
+    [InlineData("map-1", "\\[\"quest/digging_part1\"", "[\"quest/digging_part3\"", "declares 'quest/digging_part3'")]
+    [InlineData("achievements", "\"count\": \\d+", "\"count\": 50", "each step needs a higher count")]
     public void The_check_finds_a_designers_slip(string file, string sound, string faulty, string fault)
     {
         using var content = new TemporaryContent();
         content.Copy("quests");
         content.Copy("texts/English");
         string path = $"quests/{file}.json";
-        content.Write(path, ContentFiles.ReadText(path).Replace(sound, faulty));
+        content.Write(path, Regex.Replace(ContentFiles.ReadText(path), sound, faulty));
         Assert.Contains(ContentCheck.FindFaults(), found => found.StartsWith(path) && found.Contains(fault));
     }
 }
