@@ -27,7 +27,11 @@ public static class CommonDataExtensions
 
         if (commonData.dailyShopItemsData is not { IsValid: true } today)
         {
-            commonData.dailyShopItemsData = today = GenerateDailyShopItems([.. candidates], config.shopSlots);
+            // What runs as the deal of the day is cheaper there.
+            var running = commonData.shopOffers.offerInstances.Where(static deal =>
+                deal.State == ShopOfferInstanceData.OfferState.Active).SelectMany(static deal => deal.additionalParams);
+            commonData.dailyShopItemsData = today = GenerateDailyShopItems(
+                candidates.FindAll(package => !running.Contains(package.packageGUID)), config.shopSlots);
             SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
         }
 

@@ -37,6 +37,11 @@ public static partial class PackageHelpers
         return new PackagePrice(price.amount, discounted, best, price.type, source);
     }
 
+    /// <summary>The shop has it cheaper for a time, whatever the pet's abilities.</summary>
+    public static bool IsOnOffer(this Package package) => Array.Exists(Providers, provider =>
+        provider.DiscountType is DiscountType.FromNewlyUnlocked or DiscountType.FromDailyShop
+        && provider.CanProvideDiscountFor(package, PriceContext.Shop));
+
     /// <summary>The pet's ability that gives the discount; none if it is the shop's.</summary>
     public static AbilityType AbilityBehind(this Package package, PackagePrice price) =>
         price.DiscountType != DiscountType.FromAbility ? AbilityType.None : package.itemType switch

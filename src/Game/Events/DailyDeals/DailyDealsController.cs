@@ -63,9 +63,12 @@ public sealed class DailyDealsController : SingleCoreController
         return due.FirstOrDefault();
     }
 
-    /// <summary>The offer's item can be sold to this player: nobody needs a garment or a pet twice.</summary>
+    /// <summary>
+    /// The offer's item can be sold to this player: nobody needs a garment or a pet twice. What the shop has on offer
+    /// is no deal either, or whoever has just bought there would feel cheated.
+    /// </summary>
     static bool CanOffer(ShopOfferData offer) => Find(offer.shopItem) != null
-        && Find(offer.giftItem)?.GetFirstEntry()?.itemGUID is { } thing
+        && Find(offer.giftItem) is { } usual && !usual.IsOnOffer() && usual.GetFirstEntry()?.itemGUID is { } thing
         && Core.Get<ItemDB>()?.GetItemSafe(thing) is { } item && Core.Get<Inventory>() is { } inventory
         && (item.itemTag == ItemTag.BoosterItem || inventory.GetInventoryItemByBaseGUID(thing) == null)
         && offer.conditions.All(condition => condition.IsMet(item));

@@ -83,6 +83,35 @@ public sealed class DailyDealsTests : GameTest
     }
 
     [Fact]
+    public void The_shop_and_the_deal_of_the_day_never_sell_the_same_at_two_prices()
+    {
+        var boat = Shopper.Sold("hat_paper_boat");
+        Configuration.ShopOffersConfig!.ShopOffers = [.. Configuration.ShopOffersConfig.ShopOffers.Take(1)];
+        Shopper.Become(30, coins: 1000);
+        Shopper.Deal(20, boat);
+        Assert.False(Core.Get<DailyDealsController>()!.IsAnyDue);
+
+        PlayerSave.Device.dailyShopItemsData = null;
+        Assert.NotNull(AwaitDeal());
+        Configuration.DailyShopConfig!.items = [new() { packageGuid = boat.guid }];
+        Assert.Null(PlayerSave.Device.GetOrGenerateDailyShopPackages(Core.Get<Inventory>()!.AllInventoryItems,
+            Core.Get<StoreDB>()!.AllPackages, Configuration.DailyShopConfig, currentLevel: 30));
+    }
+
+    [Fact]
+    public void A_garment_that_is_new_in_the_shop_waits_before_it_becomes_a_deal()
+    {
+        var offers = Configuration.ShopOffersConfig!;
+        offers.ShopOffers = [offers.ShopOffers.First(static offer => offer.guid == "deal_top_shopkeeper")];
+        foreach (var (level, isDue) in ((int, bool)[])[(38, false), (60, true)])
+        {
+            Shopper.Become(level, coins: 1000);
+            Core.Get<Inventory>()!.UpdateLastUnlockedClothes();
+            Assert.Equal(isDue, Core.Get<DailyDealsController>()!.IsAnyDue);
+        }
+    }
+
+    [Fact]
     public void A_deal_never_follows_another_popup_on_the_same_visit()
     {
         Shopper.Become(30, coins: 1000);
