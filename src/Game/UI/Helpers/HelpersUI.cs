@@ -6,19 +6,22 @@ public static partial class HelpersUI
     /// <summary>Clothes of that size, in square units, sparkle at the full rate of the effect.</summary>
     const float FullSparkleArea = 200000;
 
+    /// <summary>How much is seen of what can't be bought now.</summary>
+    internal const float Dimmed = 0.55f;
+
     static readonly List<Drawable> parts = new();
 
-    /// <summary>Greys a button for what can't be bought now. It can still be pressed.</summary>
+    /// <summary>Dims a button for what can't be bought now. It can still be pressed.</summary>
     public static void SetPurchasable(Button? button, bool isPurchasable)
     {
         if (!button.IsAlive()) return;
         if (button is KitButton felt)
         {
-            felt.LooksDisabled = !isPurchasable;
+            felt.IsTooDear = !isPurchasable;
             return;
         }
         button.Node.CollectBelow(parts, inactive: true);
-        foreach (var part in parts) part.Alpha = isPurchasable ? 1 : 0.55f;
+        foreach (var part in parts) part.Alpha = isPurchasable ? 1 : Dimmed;
         parts.Clear();
     }
 

@@ -55,6 +55,21 @@ public class KitButton : Button
         }
     }
 
+    /// <summary>
+    /// The button is dimmed because the player can't pay its price. It keeps its colour: a click leads on to the
+    /// currency guide.
+    /// </summary>
+    public bool IsTooDear
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsActive) ShowKind();
+        }
+    }
+
     /// <summary>The row that lies on it, centred as a whole; more can be added to it.</summary>
     public required Stack Content { get; init; }
 
@@ -119,10 +134,11 @@ public class KitButton : Button
     {
         bool isGrey = LooksDisabled || State == ControlState.Disabled;
         string look = (isGrey ? "grey" : Kind.ToString().ToLowerInvariant()) + (IsSquare ? "_square" : "");
-        Node.Get<Image>()?.Sprite = Art.Get($"ui/button_{look}");
+        if (Node.Get<Image>() is { } felt)
+            (felt.Sprite, felt.Alpha) = (Art.Get($"ui/button_{look}"), IsTooDear && !isGrey ? HelpersUI.Dimmed : 1);
         Content.Node.GetOrAdd<CanvasGroup>().Alpha = isGrey && IsSquare ? 0.6f : 1;
         // The words stay legible: a price matters most to whoever can't pay it yet.
-        var style = isGrey ? Theme.DisabledButtonText : StyleOn(Kind);
+        var style = isGrey ? Theme.DisabledButtonText : IsTooDear ? Theme.PlainButtonText : StyleOn(Kind);
         foreach (string name in words)
         {
             if (Content.Node.Find(name)?.Get<Label>() is { } label)

@@ -112,6 +112,12 @@ public class SceneHelperTests : GameTest
         HelpersUI.SetPurchasable(button, true);
         Assert.Equal(Color.Black, price.Color);
         HelpersUI.SetPurchasable(null, true);
+
+        // Grey is for what doesn't answer; this leads to more coins.
+        var felt = new Node("Popup").Add(new UIRect()).AddIconButton("Buy", ButtonKind.Main, "play");
+        var color = felt.Node.Get<Image>()!.Sprite;
+        HelpersUI.SetPurchasable(felt, false);
+        Assert.Equal((color, 0.55f), (felt.Node.Get<Image>()!.Sprite, felt.Node.Get<Image>()!.Alpha));
     }
 
     static int AlphaBeside(RenderImage image, int pixels)
