@@ -38,6 +38,9 @@ public sealed class PopupWindow : IHasNode
     /// <summary>The space above the pet that is left free for counters.</summary>
     public float Headroom { get; init; }
 
+    /// <summary>The space below the panel, for a popup that mustn't put its button where its opener's is.</summary>
+    public float Footroom { init => stage.Padding = stage.Padding with { Bottom = value }; }
+
     /// <summary>The width of the panel, for the few popups that need more than the usual one.</summary>
     public float Width { init => Panel.Frame.Width = value; }
 

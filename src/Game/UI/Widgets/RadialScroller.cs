@@ -16,7 +16,7 @@ public sealed class RadialScroller<T> where T : class
     public const float DegreesPerItem = 13.33f;
     public const int MaxItems = 26;
 
-    const float FullArc = 346.67f;
+    const float FullArc = 346.67f, Top = 90;
 
     /// <summary>The speed at which the wheel turns by one degree a step.</summary>
     const float SpeedPerDegree = 1500;
@@ -61,9 +61,17 @@ public sealed class RadialScroller<T> where T : class
         int count = buttons.Count;
         isEndless = count >= MaxItems;
         layout.MaxAngle = isEndless ? FullArc : count * DegreesPerItem;
-        StartAngle = isEndless ? 0 : 90 - count * DegreesPerItem / 2;
+        StartAngle = isEndless ? 0 : Top - count * DegreesPerItem / 2;
         float reach = (MathF.Abs(3.375844f - count / 2f) + 1) * DegreesPerItem;
         (rightMaxAngle, leftMaxAngle) = (StartAngle - reach, StartAngle + reach);
+    }
+
+    /// <summary>Turns a button of a short wheel to the top, or as near as the wheel goes.</summary>
+    public void BringUp(int button)
+    {
+        if (isEndless) return;
+        float step = layout.MaxAngle / Math.Max(1, buttons.Count - 1);
+        StartAngle = Math.Clamp(Top - button * step, rightMaxAngle, leftMaxAngle);
     }
 
     public bool EntryExist(T entry) => entries.Contains(entry);

@@ -176,6 +176,8 @@ public class WidgetTests : GameTest
         scroll.Velocity = new Vector2(100, 0);
         for (int i = 0; i < 600; i++) shortWheel.UpdateScroll();
         Assert.Equal(56.675f + 25.005f, shortWheel.StartAngle, 2);
+        shortWheel.BringUp(4);
+        Assert.Equal(56.675f - 25.005f, shortWheel.StartAngle, 2);
     }
 
     [Fact]

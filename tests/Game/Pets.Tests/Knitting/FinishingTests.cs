@@ -63,9 +63,10 @@ public class FinishingTests : KnittingTest
         Drag(Red, 0);
         Drag(Hearts, 1);
         int shown = int.Parse(View._extraPriceText.text);
-        Tap("Ready");
+        var place = ScreenAreaOf(Nodes.Named("Ready")!).Center;
+        TapAt(place);
         Play(1);
-        PressBack();
+        TapAt(place);
         Play(1);
         Assert.True(Table.AllowKnitting);
         Assert.Equal(5000, Owned.CoinsItem.quantity);

@@ -88,7 +88,8 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
 
     internal static void Register() => Templates.Register(Footprint.PopupBuyMissingYarn, static () =>
     {
-        var window = new PopupWindow(Footprint.PopupBuyMissingYarn, "knitting/missing/title");
+        // A second click on the table's button, which names the same price, must not pay it.
+        var window = new PopupWindow(Footprint.PopupBuyMissingYarn, "knitting/missing/title") { Footroom = 560 };
         return window.For(new BuyMissingYarnPopUp
         {
             _yarnLayout = window.AddYarnField().AddCoilArc(),

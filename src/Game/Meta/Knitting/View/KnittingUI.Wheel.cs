@@ -49,9 +49,10 @@ public sealed partial class KnittingUI
         for (int place = 0; place < shown.Count; place++) SetupButton(shown[place], place, updateCounters);
         if (_acceptInput) _knittingButtons.Sort(static (a, b) => a.Node.SiblingIndex - b.Node.SiblingIndex);
 
-        bool isFirstFill = !_wheelScroller.AnglesSet;
+        if (_wheelScroller.AnglesSet) return;
         _wheelScroller.Setup(_knittingButtons, entries, scrollRect, radialLayout);
-        if (isFirstFill && entries.Count == 1) radialLayout.StartAngle = Upright;
+        // A new player has many empty spools and a single full one.
+        _wheelScroller.BringUp(entries.Index().OrderByDescending(static it => it.Item.count).FirstOrDefault().Index);
     }
 
     public KnittingButton? GetKnittingButton(string patternGuid) =>
