@@ -124,7 +124,8 @@ public class PriceTag : Component
         }
         var card = PowerupUI.Create(ability);
         card.DestroyCanvas();
-        card.mainGroup.CatchesTouches = false;
+        card.onTooltipClick += static card => Tooltip.Show(
+            card, card.Ability!.DescriptionLocalizationKey, UserStats.GetAbilityModifier(card.Ability));
         // The old price tells already how much it is.
         card.HideModifier();
         SetupDiscountBadge(card.Node);

@@ -23,6 +23,8 @@ static class CellMarks
         var card = button.Price.discountBadgeRoot!;
         card.SetParent(cell.Node, keepWorld: false);
         card.At(Anchor.TopRight, cardPlace, cardPlace).Mirrored().Rect!.Size = new(cardSize);
+        // A click on it is one on the cell.
+        card.Add(new CanvasGroup { CatchesTouches = false });
         return button;
     }
 

@@ -57,6 +57,9 @@ public sealed partial class ShopTests : EconomyTest
         Assert.Equal(0, price.discountAmountGroup!.Alpha);
         Assert.Equal(ability, card?.Ability?.Type);
         Assert.True(ScreenAreaOf(card!.Node).Right <= ScreenAreaOf(buy).Left);
+        Tap(card);
+        Assert.Contains("% less", Nodes.First<Tooltip>()!.Node.GetBelow<TextProxy>()!.text);
+        Play(1);
 
         // The whole button buys, its corner too.
         var area = ScreenAreaOf(buy);
