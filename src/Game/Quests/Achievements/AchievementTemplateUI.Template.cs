@@ -64,8 +64,8 @@ public partial class AchievementTemplateUI
             _iconAnchor = icon,
             _name = AtTextLeft(all.AddText("Name", "", QuestCellParts.HeaderStyle, new(width, 76)), 104),
             _description = AtTextLeft(all.AddText("Description", "", Theme.SmallText, new(width, 64)), 40),
-            ShareButton = all.AddIconButton("Share", ButtonKind.Second, "share", size: Theme.Sizes.Touch)
-                .WithPivot(Anchor.Right).At(Anchor.Right, -QuestCellParts.TextRight, footY).Off(),
+            ShareButton = complete.AddIconButton("Share", ButtonKind.Second, "share", size: Theme.Sizes.Touch)
+                .WithPivot(Anchor.Right).At(Anchor.Right, -QuestCellParts.TextRight, footY),
             _completeObj = complete.Node,
             _progressObj = progress.Node,
             _proggress = bar,

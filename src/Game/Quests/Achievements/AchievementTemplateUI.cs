@@ -21,7 +21,6 @@ public partial class AchievementTemplateUI : Component
         foreach (var entry in entries) entry.look.Active = entry.level == level;
         if (level == 0) SetFirstIcon();
         (_completeObj.Active, _progressObj.Active) = (level == Medal.Levels, level != Medal.Levels);
-        ShareButton.Node.Active = level > 0;
     }
 
     public void SetTittle(string key) => _name.Say(key);

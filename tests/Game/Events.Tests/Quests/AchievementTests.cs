@@ -138,6 +138,18 @@ public class AchievementTests : RunningQuestsTest
     }
 
     [Fact]
+    public void Only_a_finished_achievement_is_shared_from_the_list()
+    {
+        StartAt(5);
+        var cell = Helpers.CreateInstance<AchievementTemplateUI>(AchievementTemplateUI.Path)!;
+        Assert.Equal([3], Enumerable.Range(0, 4).Where(level =>
+        {
+            cell.Setup(Birds, level);
+            return cell.ShareButton.Node.ActiveInHierarchy;
+        }));
+    }
+
+    [Fact]
     public void Every_achievement_has_an_icon_of_its_own()
     {
         StartAt(5);
