@@ -340,6 +340,7 @@ public sealed class CollectionScreensTests : GameTest
         Collector.Logic.TryShowCompensationPopup().Forget();
         Play(1);
         Assert.Equal((0, coins + 150), (Coupons, Belongings.CoinsItem.quantity));
+        Assert.Contains("150", Nodes.First<MonthlyCollectionCompensationPopup>()!.Part<TextProxy>("Text").text);
         Tap("Ok");
         StepUntil(static () => Nodes.First<MonthlyCollectionCompensationPopup>() == null, 10);
 

@@ -25,7 +25,7 @@ public sealed partial class MonthlyCollectionCompensationPopup
         _couponIcon = sum.AddCoupon("Coupons", 112);
         _coinIcon = sum.AddIcon("Coins", "coin", 112).Off();
         _currency = sum.AddText("Amount", "", Theme.Count).AsGain();
-        _description = window.AddPhrase("Text", "collection/compensation/text", Theme.Text);
+        _description = window.AddText("Text", "", Theme.Text);
         _okButton = window.Buttons.AddMainButton("Ok", "collection/compensation/ok");
         _farewell = _description.AddPhrase(
             "Farewell", "collection/compensation/done", Theme.Heading, new(Theme.Sizes.BodyWidth, 200));

@@ -23,7 +23,11 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
         SetCurrencyAmount(coupons);
     }
 
-    public void SetCoinsAmount(int coins) => _coinsAmount = coins;
+    public void SetCoinsAmount(int coins)
+    {
+        _coinsAmount = coins;
+        _description.Say("collection/compensation/text", Kit.Digits(coins));
+    }
 
     public void SetCurrencyAmount(int amount) => _currency.text = _currencyFormat.Format(amount);
 
