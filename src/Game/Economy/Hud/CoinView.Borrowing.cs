@@ -40,6 +40,9 @@ public sealed partial class CoinView
     /// <summary>Those that run, the latest last.</summary>
     internal readonly List<CoinViewLoan> loans = [];
 
+    /// <summary>The bar was seen on its screen before a popup borrowed it.</summary>
+    internal bool HasOwnPlace => loans is [{ WasSeen: true }, ..];
+
     internal CoinViewState State
     {
         get => new(Node.Parent, Node.Rect!.AnchoredPosition, Alignment, GetSetupFlags(), GetProperties(),
@@ -106,7 +109,7 @@ public sealed partial class CoinView
     }
 
     /// <summary>Where the counters stand in the bar, as seen by somebody who reads from the left.</summary>
-    public Vector2 Alignment { get; private set; }
+    public Vector2 Alignment { get; private set; } = Anchor.Default;
 
     public void SetAnchor(Vector2 alignment)
     {

@@ -137,7 +137,7 @@ public sealed partial class CoinView : Component
         PulseOnChange(_fashionPowerCount, fashionPowerHolder);
         PulseOnChange(_couponsCount, couponsHolder);
         current = this;
-        SetAnchor(Anchor.Default);
+        SetAnchor(Alignment);
     }
 
     static CoinView ViewOf(Template? template) =>

@@ -40,6 +40,8 @@ public sealed class CoinViewLoan
 
     public CoinView Bar { get; }
 
+    internal bool WasSeen => before is { Properties.enabled: true, Counters: not CoinView.Setups.None };
+
     /// <summary>Draws the bar above the borrower, which may dim all else.</summary>
     public void Lift(int above = 1)
     {

@@ -1,9 +1,13 @@
 namespace Purlpaws;
 
-/// <summary>Darkens the screen's head below a popup whose counters are lit, so that they lie on nothing else.</summary>
+/// <summary>
+/// Hides the screen's head behind a popup's counters, so that they lie on nothing else. A screen that has counters of its
+/// own keeps their place free, and needs none.
+/// </summary>
 sealed class CoinViewShade : Component
 {
-    static readonly Vector2 Size = new(1500, 3 * CoinView.Height);
+    /// <summary>Wider than the screen. The lower half is seen, and hides a level's goal and moves.</summary>
+    static readonly Vector2 Size = new(1600, 1040);
 
     public required CoinView Bar { get; init; }
     public required Image Picture { get; init; }
@@ -23,7 +27,7 @@ sealed class CoinViewShade : Component
 
     protected override void OnFrame()
     {
-        bool isLit = Bar is { HasShade: true, canvas.SortingLayer: DrawLayers.Popup }
+        bool isLit = Bar is { HasShade: true, HasOwnPlace: false, canvas.SortingLayer: DrawLayers.Popup }
             && Bar.GetSetupFlags() != CoinView.Setups.None;
         // Behind the popup too, whose pet may look up into it.
         if (isLit) (Canvas.SortingLayer, Canvas.SortingOrder) = (DrawLayers.Popup, Bar.canvas.SortingOrder - 2);

@@ -168,6 +168,28 @@ public class HudTests : GameTest
     }
 
     [Theory]
+    [InlineData(CoinView.Setups.Coins, 0)]
+    [InlineData(CoinView.Setups.None, 1)]
+    public void A_popups_counters_hide_a_screens_head_only_where_it_has_none(CoinView.Setups onTheScreen, float shade)
+    {
+        Bar.ApplySetupFlags(onTheScreen);
+        var view = Kit.NewScreen("View").Node.Add(new BaseUI());
+        _ = new CoinViewLoan(view, view.Node, CoinView.Anchor.BuyYarnPopup, CoinView.Setups.Coins);
+        Play(1);
+        Assert.Equal(shade, Bar.Node.FindBelow("Shade")!.GetBelow<Image>()!.Alpha);
+    }
+
+    [Fact]
+    public void A_bar_stays_where_it_was_put_when_its_popup_comes_later()
+    {
+        var popup = Kit.NewScreen("Popup").Off();
+        var bar = CoinView.Prefab.Instantiate(popup.Node);
+        bar.SetAnchor(CoinView.Anchor.Game_BuyPreBooster);
+        popup.Node.Active = true;
+        Assert.Equal(Anchor.Center, bar.layoutGroup.Alignment);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_counter_that_a_view_has_frozen_follows_the_purse_again_when_the_view_leaves(bool wasFrozenBefore)
