@@ -1,11 +1,9 @@
 namespace Purlpaws;
 
-/// <summary>
-/// What lies behind all that is won: plum, too dark to read anything through it, and gold rays on it.
-/// </summary>
+/// <summary>What lies behind all that is won: plum, through which nothing shows, and gold rays on it.</summary>
 public static class PrizeBackdrop
 {
-    public static readonly Color Plum = Theme.Colors.Backdrop.WithAlpha(0.96f);
+    public static readonly Color Plum = Theme.Colors.Backdrop.WithAlpha(1);
 
     public static BgTransparencyAnimator AddPrizeBackdrop(this IHasNode screen, bool autoPlay = true)
     {
@@ -26,7 +24,6 @@ public static class PrizeBackdrop
     {
         protected override void OnEnable() => backdrop.Become(Plum);
 
-        protected override void OnFrame() =>
-            Node.GetOrAdd<CanvasGroup>().Alpha = backdrop.Target.Alpha / Plum.A;
+        protected override void OnFrame() => Node.GetOrAdd<CanvasGroup>().Alpha = backdrop.Target.Alpha;
     }
 }

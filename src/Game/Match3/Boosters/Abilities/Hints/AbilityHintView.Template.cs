@@ -15,7 +15,7 @@ public sealed partial class AbilityHintView
     {
         var screen = Kit.NewScreen(Template, joinsTop: true);
         var dim = screen.AddImage("Backdrop", null).Fill();
-        dim.Color = PrizeBackdrop.Plum.WithAlpha(1);
+        dim.Color = PrizeBackdrop.Plum;
         // Also without the backdrop, a tap is the hint's and not that of the screen below.
         screen.AddCover();
 
@@ -50,7 +50,7 @@ public sealed partial class AbilityHintView
 
         return screen.Node.Add(new AbilityHintView
         {
-            background = dim.Node.Add(new CanvasGroup { Alpha = PrizeBackdrop.Plum.A }),
+            background = dim.Node.Add(new CanvasGroup()),
             _mainPanel = main.Node,
             _godrays = rays,
             _fxBack = fxBack,
