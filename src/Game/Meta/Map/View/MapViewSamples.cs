@@ -8,11 +8,12 @@ sealed class MapViewSamples : SampleSet
     protected override Sample[] Samples =>
     [
         new(Footprint.MapUIPrefab, "all-events", ShowRibbons),
-        new(Footprint.MapUIPrefab, "events-by-name", () =>
+        new(Footprint.MapUIPrefab, "event-by-name", () =>
         {
             ShowRibbons();
-            foreach (var ribbon in Ribbons) ribbon.ShowTitle();
-            Nodes.First<MapSceneUI>()!.RewardsCalendarRibbon.SetAnnounce(true);
+            var calendar = Nodes.First<MapSceneUI>()!.RewardsCalendarRibbon;
+            calendar.SetAnnounce(true);
+            calendar.ShowTitle();
         }),
         new(Footprint.MapViewPrefab, "chest", () => ArriveAt(15)),
         new(Footprint.MapViewPrefab, "chest-opens", OpenChest) { Seconds = 1.3 },
@@ -74,7 +75,8 @@ sealed class MapViewSamples : SampleSet
     static void ShowStand()
     {
         var stand = Create<MapClothes>(Footprint.MapClothes);
-        stand.Node.Position = View.MapCamera.Node.Position;
+        // Left of the path, where nothing else is.
+        stand.Node.Position = View.MapCamera.Node.Position + new Vector2(-410, -720);
         stand.Init(Dresser.Kind("hat_teapot_cosy"), active: true, right: true, level: 1, withMovement: true).Forget();
     }
 
