@@ -93,6 +93,11 @@ public class DailyDealUI : DailyDealPopup
         _fashionPower.Node.Active = item is { itemTag: not ItemTag.CatItem, FashionPower: > 0 };
         if (item == null) return;
         _fashionPowerText.Say("store/daily_deal_fashion_power", item.FashionPower);
+        if (item.itemTag == ItemTag.CatItem)
+        {
+            await bonusItemImg.SeatPet(_giftPackage!);
+            return;
+        }
         var picture = await ShopViews.SpriteOf(item, this);
         if (this.IsAlive()) bonusItemImg.ShowOrHide(picture);
     }
