@@ -12,6 +12,9 @@ public interface ISelectorHandler
 /// <summary>Arrows and swipes over the whole home screen, to leaf through pets or places one by one.</summary>
 public sealed class MainMenuSelectorUI : BaseUI, IBackable
 {
+    /// <summary>Below the home screen's column of buttons, also in a low window.</summary>
+    const float ArrowY = -130;
+
     public enum ESelectionMode { Location = 0, Cat = 1, None = 2 }
 
     ESelectionMode _currentMode = ESelectionMode.None;
@@ -57,7 +60,7 @@ public sealed class MainMenuSelectorUI : BaseUI, IBackable
         var (behindCat, behindPlace) = (Veil("Cat Veil", 0.2f), Veil("Place Veil", 0.08f));
         var swipes = holder.AddElement("Swipes", default, new TouchArea()).Fill();
         var arrows = holder.AddRect("Arrows").Fill();
-        var right = arrows.AddIconButton("Next", ButtonKind.Second, "back").At(Anchor.Right, -130).Mirrored();
+        var right = arrows.AddIconButton("Next", ButtonKind.Second, "back").At(Anchor.Right, -130, ArrowY).Mirrored();
         right.Icon.Node.LocalScale *= new Vector2(-1, 1);
         holder.Node.Active = false;
         return screen.Node.Add(new MainMenuSelectorUI
@@ -66,7 +69,8 @@ public sealed class MainMenuSelectorUI : BaseUI, IBackable
             bgLocationTransparent = behindPlace,
             selectionUIHolder = holder.Node,
             arrowPanel = arrows.Node,
-            leftArrowButton = arrows.AddIconButton("Previous", ButtonKind.Second, "back").At(Anchor.Left, 130).Mirrored(),
+            leftArrowButton =
+                arrows.AddIconButton("Previous", ButtonKind.Second, "back").At(Anchor.Left, 130, ArrowY).Mirrored(),
             rightArrowButton = right,
             catConfirmButton = holder.AddMainButton("Confirm", "home/choose_pet", icon: "paw")
                 .At(Anchor.Bottom, 0, BottomPanelUI.Height + 130),
