@@ -32,14 +32,16 @@ public sealed partial class ZeppelinController
         foreach (var slot in front.Slots) slot.IsHidden = backSlots.Contains(slot.Name);
         back.Slot("propeller")?.IsHidden = isElevator;
 
-        var ring = Following("Downloading", "badge").AddImage("Progress", Art.Get("map/craft_progress"));
-        (ring.FillShape, ring.Fill) = (FillShape.Clockwise, 0);
-        (ring.SortingLayer, ring.SortingOrder, ring.CatchesTouches) = (DrawLayers.Map, order + 3, false);
+        var downloading = Following("Downloading", "badge");
+        var ring = downloading.AddImage("Progress", Art.Get("map/craft_progress"));
+        (ring.FillShape, ring.Fill, ring.CatchesTouches) = (FillShape.Clockwise, 0, false);
+        foreach (var picture in (Image[])[ring, downloading.AddSpinner("Ball", 116)])
+            (picture.SortingLayer, picture.SortingOrder) = (DrawLayers.Map, order + 3);
         return root.Add(new ZeppelinController
         {
             anim = back,
             rootCat = new Node("Pet", Following("Seat", "seat")) { LocalScale = new Vector2(0.6f) },
-            downloadingParent = ring.Node.Parent!,
+            downloadingParent = downloading,
             progressImage = ring,
             transformAnimator = craft.Add(new TransformAnimator
             {
