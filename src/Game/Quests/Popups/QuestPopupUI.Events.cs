@@ -62,7 +62,7 @@ public partial class QuestPopupUI
             || TimeLimitedEventsConfig.GetQuestData(_quest.guid) is not { } window)
             return;
 
-        const float roomBelowHeading = 56;
+        const float roomBelowHeading = 72;
         Sheet.Height += roomBelowHeading;
         var (start, end) = (window.StartTime.DateTime, window.EndTime.DateTime);
         Helpers.CreateInstance<BaseTimer>(BaseTimer.RESOURCE_NAME, _timerParent)

@@ -93,9 +93,8 @@ public partial class QuestPopupUI
         var sheet = all.AddPaper("Sheet", new(Theme.Sizes.PanelWidth, height)).WithPivot(Anchor.Bottom).At(0, -top);
         var paper = sheet.AddRect("Paper", sheet.Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var regular = paper.AddOrnament("Regular", "quests/hem", new(1160, 200)).At(Anchor.Bottom, 0, 140);
-        // It hangs from the paper's edge.
         var seasonal = paper.AddOrnament("Seasonal", "quests/hem_seasonal", new(1160, 200)).Off()
-            .At(Anchor.Bottom, 0, -58);
+            .At(Anchor.Bottom, 0, 140);
 
         var content = paper.AddRect("Content");
         var target = content.AddRect("Target").At(-410, 630);
@@ -139,7 +138,7 @@ public partial class QuestPopupUI
             Heading = heading.Part<TextProxy>("Words"),
             _ribbon = ribbon.Node,
             _ribbonTxt = ribbon.Part<TextProxy>("Words"),
-            _timerParent = paper.AddRect("Timer").At(0, top).Node,
+            _timerParent = paper.AddRect("Timer").At(0, top + 14).Node,
             _timeFinished = timeOver.Node,
 
             _titlelessContent = content,
@@ -190,7 +189,7 @@ public partial class QuestPopupUI
         return view.Node;
 
         Image AddSticker(string name, string? art) =>
-            sheet.AddOrnament(name, art, new(210)).Off().At(Anchor.TopLeft, 50, 0);
+            sheet.AddOrnament(name, art, new(190)).Off().At(Anchor.TopLeft, 142, 0);
 
         TextProxy AddCaption(string name, string key, float room) =>
             promised.AddPhrase(name, key, Theme.Text, new(480, room)).Off();
