@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Says above a carousel how a place is won.</summary>
+/// <summary>Says above a place in a carousel how it is won.</summary>
 static class LockedPlaceTooltip
 {
     public static TooltipUI? Show(string text, ThumbCarousel carousel, TooltipUI? replaces)
@@ -8,10 +8,8 @@ static class LockedPlaceTooltip
         if (replaces.Alive() is { IsShowing: true }) replaces!.HideAndDestroy();
         var tooltip = Core.Get<UIManager>()?.InstantiateTooltip(withAnim: true, null, Footprint.LocationUnlockTooltip);
         if (tooltip == null) return null;
-        tooltip.panel.Pivot = Anchor.Bottom;
-        tooltip.SetPanelAnchoredPos(carousel.AnchorTooltipUpper.MiddleOnScreen());
         tooltip.BindToolTip(new BindParams().Add("txt-text", text));
-        tooltip.EnableArrow(false);
+        tooltip.PointAt(carousel.AnchorTooltipUpper);
         return tooltip;
     }
 }

@@ -148,7 +148,10 @@ public class HomeTests : GameTest
         Press("Edit", "Places");
         Pick(1);
 
-        Assert.Contains("level 11", Nodes.First<TooltipUI>()!.Part<TextProxy>("Text").text);
+        var tooltip = Nodes.First<TooltipUI>()!;
+        Assert.Contains("level 11", tooltip.Part<TextProxy>("Text").text);
+        Assert.Equal(
+            ScreenAreaOf(Nodes.Named("item_001")!).Center.X, ScreenAreaOf(tooltip._pointingArrow).Center.X, tolerance: 1);
         Assert.Equal("0_Home", View.ShownLocation);
     }
 

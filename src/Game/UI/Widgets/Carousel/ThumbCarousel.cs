@@ -9,7 +9,7 @@ public sealed class ThumbCarousel : Carousel<IThumb>
     Animator? _animator;
     Func<CarouselItemView>? _itemGetter;
 
-    /// <summary>The element that a tooltip above the strip points to.</summary>
+    /// <summary>Above the thumbnail that was pressed last, for a tooltip that points to it.</summary>
     public required UIRect AnchorTooltipUpper { get; init; }
 
     public required CanvasGroup _canvasGroup { get; init; }
@@ -63,6 +63,13 @@ public sealed class ThumbCarousel : Carousel<IThumb>
     }
 
     protected override CarouselItemView GenerateCarouselItem() => _itemGetter?.Invoke() ?? base.GenerateCarouselItem();
+
+    protected override Task ItemOnItemClicked(CarouselItem<IThumb> entry, bool isChecked)
+    {
+        var above = AnchorTooltipUpper.Node;
+        above.Position = above.Position with { X = entry.View.Node.Position.X };
+        return base.ItemOnItemClicked(entry, isChecked);
+    }
 
     protected override void OnCreate()
     {
