@@ -50,8 +50,9 @@ public sealed class InfoUI : BaseUI, IPointerClick, IBackable
         var screen = Kit.NewScreen(Footprint.InfoPopup, DrawLayers.PopupTop);
         var dim = screen.AddCover("Backdrop");
         dim.Color = Theme.Colors.Backdrop.WithAlpha(0);
-        var note = screen.AddNote("Note", "info").WithPivot(Anchor.Top)
-            .At(Anchor.Top, 0, -CoinView.Height - Theme.Space.Large);
+        // Most toasts are about a photo: below the pet, also in a low window.
+        var note = screen.AddNote("Note", "info").WithPivot(Anchor.Bottom)
+            .At(Anchor.Bottom, 0, BottomPanelUI.Height);
         return screen.Node.Add(new InfoUI
         {
             bg = dim,
