@@ -118,6 +118,30 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void From_a_party_in_an_earlier_world_the_map_leads_back_to_the_pet()
+    {
+        StartAt(45);
+        KnitForParty();
+        EnterMap(new MapSceneContext(40, withArrow: false, scrollDown: false));
+        PassNews();
+        TheMap.ShowMapOnEventButton(Party.guid, force: true, withArrow: false);
+        Play(1);
+        TapOn(Nodes.First<EventButton>()!.Node, above: 200);
+        Play(3);
+        Tap(Nodes.First<InvitationPopupUI>()!.goButton);
+        AwaitScreen(SceneName.MapEvent);
+        Play(2);
+        Tap("Finish");
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(1, TheMap.CurrentWorld!.index);
+
+        PassNews();
+        Assert.Equal(2, TheMap.CurrentWorld!.index);
+        AssertPetOn(45);
+        Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(45)!.Node));
+    }
+
+    [Fact]
     public void The_board_invites_to_the_party_whose_finish_pays_everything_once()
     {
         var stage = StartAt(40);

@@ -133,7 +133,7 @@ public sealed class MapViewTests : GameTest
     }
 
     [Fact]
-    public void The_zeppelin_flies_to_the_next_world_and_back_and_leaves_nothing_on_the_camera()
+    public void The_zeppelin_flies_to_the_next_world_and_back_and_the_pet_is_always_in_one_place()
     {
         StartGame().SkipToMap();
         Outfitter.Adopt("cat_red");
@@ -146,11 +146,18 @@ public sealed class MapViewTests : GameTest
             PassNews();
             var craft = Assert.Single(Nodes.All<ZeppelinController>());
             TapAt(PlaceOf(craft.Node) + ZeppelinController.Middle);
-            StepUntil(() => Core.Get<Map>() is { acceptInput: true } map && map.CurrentWorld!.index == world);
+            StepUntil(() =>
+            {
+                Assert.InRange(CountPets(), 0, 1);
+                return Core.Get<Map>() is { acceptInput: true } map && map.CurrentWorld!.index == world;
+            });
             Play(0.1);
             Assert.Empty(View.MapCamera.Node.Children);
-            Assert.NotNull(Nodes.First<ZeppelinController>()!.rootCat.GetBelow<Skeleton>());
+            Assert.Equal((1, world == 2), (CountPets(), View.avatar!.Node.Active));
         }
+
+        static int CountPets() => (View.avatar!.Node.Active ? 1 : 0)
+            + Nodes.All<ZeppelinController>().Count(static craft => craft.rootCat.GetBelow<Skeleton>() != null);
     }
 
     [Theory]

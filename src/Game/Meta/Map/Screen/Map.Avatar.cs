@@ -3,7 +3,7 @@ namespace Purlpaws;
 // The pet on the map. After a win it waits on the level before, until the new button has opened; then it jumps.
 public sealed partial class Map
 {
-    const float JumpHeight = 350, JumpTime = 1;
+    const float JumpHeight = 350, JumpTime = 1, BoardingTime = 0.5f;
 
     Routine? _jumpRoutine;
 
@@ -24,7 +24,7 @@ public sealed partial class Map
         if (mapView is not { avatar: { } avatar } view) return;
 
         _jumpRoutine?.Stop();
-        avatar.Node.Active = AvatarLevel != null;
+        view.SeatPet(isAboard: AvatarLevel == null || view.IsFlying);
         if (AvatarLevel is not { } level) return;
 
         // The level before a world's first one has no place in it.
@@ -45,7 +45,12 @@ public sealed partial class Map
     void OnAvatarJump(MapLocation location)
     {
         location.OnAvatarJump -= OnAvatarJump;
-        if (mapView is not { avatar: { } avatar } view || AvatarLevel is not { } level) return;
+        JumpToLevel();
+    }
+
+    void JumpToLevel()
+    {
+        if (mapView is not { avatar: { } avatar, IsFlying: false } view || AvatarLevel is not { } level) return;
         _jumpRoutine?.Stop();
         Tweens.Kill(avatar.Node, complete: true);
         var place = view.GetAvatarPosition(level, checkUnlim: true);

@@ -50,6 +50,7 @@ public sealed partial class Map
         int invitations = FirstHour.shownReadyPartyQuests.Count;
         // In a routine of its own: whichever step fails, the input comes back.
         yield return StartRoutine(GreetUntilLeft());
+        if (!Screens.IsInTransition) yield return StartRoutine(ReturnFromParty());
         if (!Screens.IsInTransition)
             yield return StartRoutine(FlyToNewWorld(FirstHour.shownReadyPartyQuests.Count > invitations));
         isGreeting = false;

@@ -52,6 +52,16 @@ public sealed partial class Map
             Fly(button, previous, Side.Down);
     }
 
+    /// <summary>After a party in an earlier world, the map leads back to the pet, or progress would seem lost.</summary>
+    IEnumerator ReturnFromParty()
+    {
+        int level = Math.Min(Saved.previousAvatarLevel, Worlds.GetTotalLevels());
+        if (Core.Get<SceneController>()?.PrevScene != Scene.MapEvent || mapView is not { } view
+            || Worlds.GetWorldWithLevel(level) is not { } home || home == CurrentWorld
+            || !LevelsHelper.IsWorldDownloaded(home)) yield break;
+        yield return Travel(home, Jump(view, home, new(MapNavigationType.ScrollToAvatar, levelNumber: level)));
+    }
+
     /// <summary>The first time, the pet flies to a new world by itself. A party that is still to be held goes first.</summary>
     IEnumerator FlyToNewWorld(bool wasInvited)
     {
@@ -123,6 +133,7 @@ public sealed partial class Map
     IEnumerator MoveToWorld(MapView view, ZeppelinButton button, World world, Side side)
     {
         var left = CurrentWorld;
+        yield return BoardCraft(view, button);
         yield return view.ShowDLCClouds(force: false);
         yield return view.MoveZeppelinToCenterRoutine(button, side);
         yield return ChangeWorld(view, world, side);
@@ -132,7 +143,25 @@ public sealed partial class Map
         view.HideDLCClouds();
         NavigateAvatar();
         yield return view.MoveZeppelinToFinishRoutine(side);
+        LeaveCraft(view, side);
         if (left != null) ReleaseLocations(left);
+    }
+
+    IEnumerator BoardCraft(MapView view, ZeppelinButton craft)
+    {
+        if (view.avatar is not { Node.Active: true } avatar) yield break;
+        _jumpRoutine?.Stop();
+        yield return avatar.MoveBezier(craft.Node.Position, JumpHeight, BoardingTime);
+    }
+
+    /// <summary>In the world of its level, the pet gets out.</summary>
+    void LeaveCraft(MapView view, Side side)
+    {
+        if (AvatarLevel == null) return;
+        var craft = GetInitedZeppelinButton(side == Side.Up ? WorldType.Previous : WorldType.Next);
+        view.SeatPet(isAboard: false);
+        if (craft != null) view.avatar?.SetPosition(craft.Node.Position, force: true);
+        JumpToLevel();
     }
 
     IEnumerator Jump(MapView view, World world, MapNavigationData navigation)

@@ -19,6 +19,9 @@ public sealed partial class MapView
 
     public event Action<ZeppelinButton>? onMoveToNextWorld, onMoveToPrevWorld;
 
+    /// <summary>A craft is on its way between two worlds, with the pet aboard.</summary>
+    public bool IsFlying => _transmissionZeppelin.IsAlive();
+
     /// <summary>The height of what covers the screen's edges; a craft at a world's top keeps clear of it.</summary>
     static Vector2 SafeAreaHeight => new(0, Screen.Height - SetCanvasBounds.GetSafeArea().Height);
 
@@ -26,6 +29,13 @@ public sealed partial class MapView
     {
         if (_infiniteLevelsPrefab == null && LevelsHelper.IsUnlimitedLevels())
             _infiniteLevelsPrefab = await Helpers.GetPrefabAsync(Footprint.ZeppelinInfiniteLevels);
+    }
+
+    /// <summary>There is one pet: it sits in the craft, or else stands on its level.</summary>
+    public void SeatPet(bool isAboard)
+    {
+        avatar?.Node.Active = !isAboard;
+        foreach (var craft in Node.GetAllBelow<ZeppelinController>()) craft.rootCat.Active = isAboard;
     }
 
     public void OnZeppelinUpButtonClick(ZeppelinButton button)
@@ -51,6 +61,7 @@ public sealed partial class MapView
         if (initialLocation._controller is not { } craft) yield break;
 
         _transmissionZeppelin = craft;
+        SeatPet(isAboard: true);
         craft.Node.SetParent(MapCamera.Node);
         yield return side == Side.Up ? craft.PlayAwayUpRoutine() : craft.PlayAwayDownRoutine();
         if (!craft.IsAlive()) yield break;
@@ -117,6 +128,7 @@ public sealed partial class MapView
         if (!_isZeppelinCreateAllowed || button._controller != null) return;
         string template = ZeppelinController.PathOf(button.zeppelinType);
         if (Helpers.CreateInstance<ZeppelinController>(template, button.Node) is not { } craft) return;
+        craft.rootCat.Active = avatar is not { Node.Active: true };
 
         button.onZeppelinClick = static _ => AnalyticHelper.LogFtue(FTUEEventType.tap_zeppelin_with_ticket);
         button.onZeppelinClick += button.movingSide == Side.Up ? OnZeppelinUpButtonClick : OnZeppelinDownButtonClick;

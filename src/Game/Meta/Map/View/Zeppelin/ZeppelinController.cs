@@ -44,12 +44,12 @@ public sealed partial class ZeppelinController : Component
         downloadingParent.Active = state == State.Downloading;
     }
 
-    /// <summary>Plays a clip of the zeppelin and its passenger.</summary>
+    /// <summary>Plays a clip of the zeppelin and its passenger, who may get in later.</summary>
     /// <returns>The first entry; null if nothing has started.</returns>
     public TrackEntry? PlayAnim(int trackIndex, string animName, bool loop, bool doClearTracks = false)
     {
         TrackEntry? first = null;
-        foreach (var (index, figure) in Node.GetAllBelow<Skeleton>().Index())
+        foreach (var (index, figure) in Node.GetAllBelow<Skeleton>(inactive: true).Index())
         {
             if (doClearTracks) figure.ClearAll();
             if (index == PassengerIndex && animName == EmptyIdle) continue;
