@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// One use of a booster. It takes the board from the player, waits for a target if it needs one, pays, acts, and gives
 /// the board back. However it ends, <see cref="OnDisable"/> tidies up.
 /// </summary>
-public abstract class IBoosterLogic : Component
+public abstract class IBoosterLogic : Component, IBackable
 {
     protected const string DefaultAnimation = "field_use";
 
@@ -41,6 +41,9 @@ public abstract class IBoosterLogic : Component
 
     public BoosterButton? boosterButton { get; set; }
 
+    public bool CanBack => !isInUse;
+    public bool CanBackMore => true;
+
     public virtual bool IsSlotTargetRequired => requiresSlotTarget;
     public virtual BoosterType boosterType => BoosterType.None;
 
@@ -69,6 +72,7 @@ public abstract class IBoosterLogic : Component
     public void Enable()
     {
         Core.Register(this);
+        Core.GetOrDefault<UIManager>()?.RegisterBackable(this);
         if (turnOffController) TurnController(false);
         StartRoutine(LogicRoutine());
     }
@@ -79,6 +83,8 @@ public abstract class IBoosterLogic : Component
         Node.Active = false;
         if (Session.currentState == SessionAssistant.State.Booster) Session.ChangeState(SessionAssistant.State.Field);
     }
+
+    public void Back() => Cancel();
 
     /// <summary>Puts the booster away, because another page of the interface is shown.</summary>
     public void Disable(string page)
@@ -171,6 +177,7 @@ public abstract class IBoosterLogic : Component
     protected override void OnDisable()
     {
         if (Core.GetOrDefault<IBoosterLogic>() == this) Core.Unregister(this);
+        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         if (turnOffController) TurnController(true);
         boosterButton.Alive()?.Deactivate();
         boosterButton = null;

@@ -46,14 +46,17 @@ public class BoosterButtonTests : GameTest
     [InlineData(BoosterType.Pin, "Pin")]
     [InlineData(BoosterType.Pin, "Basket")]
     [InlineData(BoosterType.Basket, "Menu")]
+    [InlineData(BoosterType.Basket, "Escape")]
     [InlineData(BoosterType.PawBooster, "PawBooster")]
     public void One_that_is_put_back_costs_nothing(BoosterType booster, string by)
     {
         Tap(Begin(booster, owned: 3));
         Assert.False(Row.BoosterFlash(booster));
         if (booster == BoosterType.PawBooster) BoosterPlay.TapCell(new(1, 6));
-        Tap(by);
+        if (by == "Escape") PressBack();
+        else Tap(by);
         Play(1);
+        Assert.Null(Nodes.First<QuitLevelUI>());
         Assert.Equal(3, Owned.GetBoostersCount(booster));
         Assert.Equal(SessionAssistant.State.Field, Core.Get<SessionAssistant>()!.currentState);
         Assert.True(Row.activeButton == null && Core.Get<ControlAssistant>()!.Enabled);
