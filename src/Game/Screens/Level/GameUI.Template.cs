@@ -230,7 +230,9 @@ public sealed partial class GameUI
             .At(Anchor.TopLeft, SideMargin + ScoreWidth / 2, -FrontMiddle).Mirrored();
         var score = tag.AddText("Number", "0", scoreNumber, new(ScoreWidth - 36, 76)).At(0, 3);
         score.Node.Add(new ScoreCounter { label = score });
-        var text = tag.AddLabel("Gain", "", gain, new(320, 90)).At(Anchor.Top, 0, 34);
+        // It keeps clear of the screen's edge when it swells.
+        float width = (ScoreWidth + SideMargin) / ScoreShower.Swelling;
+        var text = tag.AddLabel("Gain", "", gain, new(width, 90)).At(Anchor.Top, 0, 34);
         text.Node.Active = false;
         return text.Node.Add(new ScoreShower { text = text });
     }

@@ -84,8 +84,8 @@ public class LevelPetTests : BoardTest
                 Assert.False(AreaOf(screen.emptyFill.Node).Overlaps(over));
                 Assert.False(figure.Bounds.Overlaps(over), $"{type} lies on the pet");
             }
+            Assert.True(ScreenAreaOf(screen.scoreShower.Node).Left > 0, "A gain swells out of the screen");
         }
-
     }
 
     [Theory]

@@ -254,7 +254,9 @@ public sealed class AbilityTests : EconomyTest
         var (hints, money) = (Core.Get<AbilityHintController>()!, CoinView.Current!);
         var (counters, place) = (money.GetSetupFlags(), money.Node.Position);
         hints.ShowFashionPowerHint(5, "Hat", false, money, false, null, () => hints.HideFashionPowerHint(null, false));
-        Play(4);
+        Play(0.3);
+        Assert.InRange(ScreenAreaOf(hints.View!._caption.Node).Width, 0, Screen.Size.X);
+        Play(3.7);
         TapAt(Screen.Size / 2);
         Play(0.3);
         Assert.Null(hints.View);

@@ -7,7 +7,7 @@ public sealed partial class AbilityHintView
     /// <summary>The heights above the screen's middle of the ribbon's top, and of the ability's play.</summary>
     const float BarTop = 400, Stage = 60;
 
-    const float TextWidth = 1380;
+    const float TextWidth = 1380, SwellingTextWidth = TextWidth / Swelling;
 
     internal static void Register() => Templates.Register(Template, Build);
 
@@ -32,7 +32,7 @@ public sealed partial class AbilityHintView
         doubled.AddPhrase("Text", "ability/hint/double", Theme.Title with { Color = Theme.Colors.Reward },
             new(TextWidth, 130));
         var heading = screen.AddPhrase("Heading", "ability/hint/new",
-            Theme.Title with { Size = 104, Color = Theme.Colors.Reward }, new(TextWidth, 150)).At(0, 880);
+            Theme.Title with { Size = 104, Color = Theme.Colors.Reward }, new(SwellingTextWidth, 150)).At(0, 880);
         heading.Node.Active = false;
 
         var panel = screen.AddRect("Ability Panel");
@@ -57,7 +57,8 @@ public sealed partial class AbilityHintView
             _objFx = effects.Node,
             _fxBlow = blow,
             _tittleCanvasGroup = title,
-            _caption = title.AddText("Caption", "", Theme.Title with { Size = 104 }, new(TextWidth, 150)),
+            _caption = title.AddText("Caption", "", Theme.Title with { Size = 104 },
+                new(SwellingTextWidth, 150)),
             _doubleFp = doubled,
             _topCoinAnchor = AddBarPlace(screen, CoinView.Height),
             _coinAnchor = AddBarPlace(screen, 0),

@@ -9,6 +9,10 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     const float fadeDuration = 0.3f, SettleTime = 0.5f;
 
     const float FadeTime = 0.3f, FlightTime = 0.4f;
+
+    /// <summary>How large a heading swells for a moment. It has to fit on the screen then, too.</summary>
+    const float Swelling = 1.2f;
+
     const int CurrencyBarOrder = 70;
 
     AbilityViewParams _viewParams = new();
@@ -206,6 +210,6 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     }
 
     static Sequence Swell(Node heading, float to) => new Sequence()
-        .Append(heading.ScaleTo(1.2f, fadeDuration).WithEase(Ease.InOutSine))
+        .Append(heading.ScaleTo(Swelling, fadeDuration).WithEase(Ease.InOutSine))
         .Append(heading.ScaleTo(to, SettleTime).WithEase(Ease.InOutSine));
 }
