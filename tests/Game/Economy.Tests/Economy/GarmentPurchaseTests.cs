@@ -22,6 +22,24 @@ public sealed class GarmentPurchaseTests : GameTest
         Assert.Single(saved.fpData ?? []);
     }
 
+    [Theory]
+    [InlineData("wardrobe")]
+    [InlineData("fashion hut")]
+    [InlineData("another pet's look")]
+    [InlineData("shop")]
+    public void The_garments_power_is_counted_when_the_crowns_reach_the_counter(string place)
+    {
+        StartGame().SkipToMap();
+        OpenGarment(place);
+        int before = Core.Get<Inventory>()!.FashionPowerAmount;
+        TapAt(ScreenAreaOf(Nodes.Named("Buy")!).Center);
+        StepUntil(static () => Nodes.First<AbilityHintView>() != null && CoinView.Current is { Node.Active: true }, 20);
+        Assert.Equal($"{before}", CoinView.Current!._fashionPowerCount.text);
+        Assert.NotEqual(before, Core.Get<Inventory>()!.FashionPowerAmount);
+        Play(3);
+        Assert.Equal($"{Core.Get<Inventory>()!.FashionPowerAmount}", CoinView.Current!._fashionPowerCount.text);
+    }
+
     static void OpenGarment(string place)
     {
         switch (place)
@@ -36,6 +54,11 @@ public sealed class GarmentPurchaseTests : GameTest
                 HutVisit.AwaitWeek();
                 HutVisit.Enter(HutTabs.Shop);
                 Tap(Nodes.First<ShopCurrencyTemplateItem>()!);
+                break;
+            case "shop":
+                Shopper.Become(level: 25, coins: 900);
+                Shopper.Enter();
+                Shopper.Open(Shopper.Sold(Hat));
                 break;
             default:
                 Shopper.Become(level: 25, coins: 900);
