@@ -124,6 +124,16 @@ public sealed class ClosetKnittingTests : GameTest
     }
 
     [Fact]
+    public void The_lists_thumb_lies_on_no_coils_sign()
+    {
+        Knitter.Stock(yarn: 9, coins: 0, Knitter.AllPatterns);
+        Enter(level: 25);
+        Open(Tab.Coils);
+        float thumb = ScreenAreaOf(Room._coilsTab.Node.GetBelow<ScrollThumb>()!.Thumb.Node).Left;
+        Assert.All(Nodes.All<UiBaseCoil>(), coil => Assert.InRange(ScreenAreaOf(coil.PlusSign).Right, 0, thumb));
+    }
+
+    [Fact]
     public void Bought_yarn_is_counted_on_its_coil()
     {
         Enter(level: 25, Coins);

@@ -68,7 +68,9 @@ public sealed class WardrobeCoilsShelf : Component
 {
     public const int Places = 3;
     public const float LeastHeight = 276;
-    const float Pitch = 224;
+
+    /// <summary>The coils stand a little to the left: the list's thumb would cover the signs on the last ones.</summary>
+    const float Pitch = 216, Aside = -14;
 
     /// <summary>The places for the coils. Each is switched off until it gets one.</summary>
     public required IReadOnlyList<Button> CoilPivots { get; init; }
@@ -81,7 +83,7 @@ public sealed class WardrobeCoilsShelf : Component
 
         Button Pivot(int place)
         {
-            var pivot = shelf.AddElement("Place", UiBaseCoil.Size, new TouchArea()).At((place - 1) * Pitch, 14);
+            var pivot = shelf.AddElement("Place", UiBaseCoil.Size, new TouchArea()).At((place - 1) * Pitch + Aside, 14);
             pivot.Node.Active = false;
             pivot.Node.Add(new ButtonClickSound());
             return pivot.Node.Add(new Button());
