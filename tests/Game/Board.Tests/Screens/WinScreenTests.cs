@@ -48,6 +48,30 @@ public sealed class WinScreenTests : GameTest
         Assert.Equal((false, 1f), (screen._winScreenProgressUI.Node.Active, screen.score.Alpha));
     }
 
+    [Theory]
+    [InlineData(540)]
+    [InlineData(720)]
+    public void Six_gifts_cover_neither_each_other_nor_the_pet(int width)
+    {
+        Screen.SetWindow(width, 960);
+        var screen = WinSamples.Open(14, stars: 3, static it =>
+        {
+            it.AddToy();
+            it.AddCoin(100);
+            it.ApplyDailyYarn(4, ChipColor.Green);
+        });
+        Play(7);
+        var spools = Nodes.All<UiBaseCoil>().ToList();
+        Node[] gifts = [.. spools.Select(static it => it.viewRoot), .. spools.Select(static it => it.countValue.Node),
+            screen.toyProxy.image.Node, screen.toyProxy.counter.Node, screen.dailyYarnText.Node, screen.coinText.Node];
+        Assert.Equal(10, gifts.Length);
+        Area[] areas = [screen._cat.Node.GetBelow<Skeleton>()!.Bounds, .. gifts.Select(AreaOf)];
+        foreach (var (index, area) in areas.Index())
+            Assert.DoesNotContain(areas[..index], other => other.Overlaps(area));
+
+        static Area AreaOf(Node node) => node.Rect!.Local.Transformed(node.ToWorld);
+    }
+
     [Fact]
     public void The_card_of_an_ability_hops_onto_the_coins_and_goes_when_they_have_grown()
     {

@@ -3,19 +3,17 @@ using Purlpaws.Abilities;
 
 namespace Purlpaws;
 
-// The coins and the daily yarn are counted up beside the basket. The card of an ability that adds to them hops onto them,
+// The toy, the daily yarn and the coins come one below the other beside the pet, and are counted up. The card of an ability that adds to them hops onto them,
 // and is gone when the number has grown.
 public sealed partial class GameWinUI
 {
-    const float CountTime = 1, YarnSize = 210, CardScale = 0.75f, CardTime = 1, HopTime = 0.35f;
+    const float CountTime = 1, CardScale = 0.75f, CardTime = 1, HopTime = 0.35f;
     const int FlyingCoins = 6;
 
-    /// <summary>
-    /// The offset of an ability's card from a count on the left side: towards the pet, clear of what is counted.
-    /// </summary>
-    static readonly Vector2 cardOffset = new(212, 196);
+    /// <summary>The offset of an ability's card from a count: below the gift, in the next row.</summary>
+    static readonly Vector2 cardOffset = new(50 - GiftCountX, -GiftRow);
 
-    int _coinAmount, _extraCoinAmount, _dailyExtraCoinAmount, _dailyExtraYarnAmount, coinsShown;
+    int _coinAmount, _extraCoinAmount, _dailyExtraCoinAmount, _dailyExtraYarnAmount, coinsShown, giftsShown;
     ChipColor _dailyExtraYarnColor;
     bool hasToy;
 
@@ -50,6 +48,7 @@ public sealed partial class GameWinUI
         if (_dailyExtraYarnAmount > 0) yield return ShowDailyYarn();
         if (!HasCoinsReward) yield break;
 
+        GiveRow(coin);
         yield return coin.FadeTo(1, 0.5f);
         coin.Node.ScaleTo(1, 0.5f).WithEase(Ease.OutBack);
         yield return _coinAmount > 0 ? CountCoins(_coinAmount) : Wait.Seconds(0.5f);
@@ -57,8 +56,11 @@ public sealed partial class GameWinUI
         if (_dailyExtraCoinAmount > 0) yield return CountCoins(_dailyExtraCoinAmount, AbilityType.ExtraCoinsDaily);
     }
 
+    void GiveRow(IHasNode gift) => gift.Node.Rect!.At(0, -GiftRow * giftsShown++);
+
     void ShowToy()
     {
+        GiveRow(toyProxy);
         toyProxy.Node.Active = true;
         toyProxy.PopIn();
         AudioAssistant.Shot("PresentAppear");
@@ -68,7 +70,8 @@ public sealed partial class GameWinUI
     {
         var yarn = Core.Get<Inventory>()?.GetCoil(_dailyExtraYarnColor);
         yield return RewardPictures.Place(
-            yarn?.item, EItemPartViewMode.ChestView, dailyYarnObject.Node, YarnSize, DestroyToken, yarn);
+            yarn?.item, EItemPartViewMode.ChestView, dailyYarnObject.Node, GiftSize, DestroyToken, yarn);
+        GiveRow(dailyYarnObject);
         dailyYarnObject.FadeTo(1, 0.2f);
         yield return dailyYarnObject.Node.ScaleTo(1, 0.5f).WithEase(Ease.OutBack);
         var card = ShowAbilityCard(AbilityType.ExtraYarnDaily, dailyYarnText);
@@ -107,9 +110,8 @@ public sealed partial class GameWinUI
     static PowerupAppearUI? ShowAbilityCard(AbilityType type, TextProxy over)
     {
         if (Core.GetOrDefault<Character>()?.currentStats.GetAbility(type) is not { } ability) return null;
-        var offset = over.Node.Parent!.LocalPosition.X < 0 ? cardOffset : cardOffset with { X = -cardOffset.X };
         var card = Helpers.CreateInstance<PowerupAppearUI>(
-            Footprint.PowerupAppearAnimation, over.Node.Position + offset, over.Node.Rotation, over.Node);
+            Footprint.PowerupAppearAnimation, over.Node.Position + cardOffset, over.Node.Rotation, over.Node);
         card?.Node.LocalScale = new Vector2(CardScale);
         card?.Setup(ability, showPaw: true);
         return card;

@@ -5,9 +5,15 @@ namespace Purlpaws;
 // Places count from the middle of the screen, like those in the skeletons win/back and win/front.
 public sealed partial class GameWinUI
 {
-    const float PanelY = -540, ButtonsY = -900, EarningsX = 600, EarningsY = 225, PetScale = 1.3f;
+    const float PanelY = -540, ButtonsY = -900, PetScale = 1.3f;
     const float BadgeScale = 0.8f, PageTime = 0.5f;
     const float BallDistance = 260, StagesWidth = 940;
+
+    /// <summary>
+    /// What is won stands in two columns, the stars' yarn to the left of the pet and all else to its right. Each row is a
+    /// picture with its count behind it.
+    /// </summary>
+    const float GiftsX = 445, GiftsY = 375, GiftRow = 165, GiftSize = 136, GiftCountX = 190;
 
     static readonly TextStyle remark = Theme.Title with { Size = 58, Shadow = null };
     static readonly Vector2 badgePlace = new(-632, 892);
@@ -45,11 +51,10 @@ public sealed partial class GameWinUI
         stage.AddRect("Confetti").At(0, 400).Node.Add(new Particles(drizzle));
         var back = stage.AddElement("Back", default, new Skeleton { Data = WinPopupBase.Default.Back });
         var pet = Riding(stage, "Pet", back, "pet", PetScale).SeatPet(PetMood.Happy);
-        var letter = Off(stage.AddRect("Post").At(330, 170)
+        var letter = Off(stage.AddRect("Post").At(280, 170)
             .AddElement("Envelope", new(220), new TouchArea()).Node
             .Add(new Skeleton { Data = SkeletonData.Get("win/envelope") }));
         letter.Node.Parent!.LocalScale = new Vector2(1.7f);
-        var toy = AddToy(stage);
         var front = stage.AddElement("Front", default, new Skeleton { Data = WinPopupBase.Default.Front });
         var ribbon = Riding(stage, "Ribbon", front, "ribbon", 1);
         var title = AddTitle(ribbon, "Title", "win/title");
@@ -57,10 +62,11 @@ public sealed partial class GameWinUI
         var coils = stage.AddRect("Coils").Node;
         var remarks = stage.AddRect("Remarks").At(0, -272);
 
-        var earnings = stage.AddRect("Earnings").At(0, EarningsY);
-        var (coins, coinCount) = AddEarning(earnings, "Coins", -EarningsX);
-        coins.AddIcon("Coin", "coin", 200).Node.MoveFirst();
-        var (yarn, yarnCount) = AddEarning(earnings, "Daily Yarn", EarningsX);
+        var earnings = stage.AddRect("Earnings").At(GiftsX, GiftsY);
+        var toy = AddToy(earnings);
+        var (coins, coinCount) = AddEarning(earnings, "Coins");
+        coins.AddIcon("Coin", "coin", GiftSize).Node.MoveFirst();
+        var (yarn, yarnCount) = AddEarning(earnings, "Daily Yarn");
 
         var points = Off(main.AddElement("Score", default, new CanvasGroup()).At(0, PanelY));
         points.AddPaper("Sheet", new(760, 290))
@@ -163,7 +169,7 @@ public sealed partial class GameWinUI
         foreach (var art in arts) art.anim.Play("winstreak_basket_appear");
         _streakRoot.Rect!.SlideTo(badgePlace, PageTime).WithEase(Ease.InOutQuad);
         _streakRoot.ScaleTo(BadgeScale, PageTime).WithEase(Ease.InOutQuad);
-        reward.SlideYTo(EarningsY, PageTime).WithEase(Ease.InOutQuad);
+        reward.SlideYTo(GiftsY, PageTime).WithEase(Ease.InOutQuad);
     }
 
     /// <summary>Puts the rosette in the place of the stars, and makes room for the stages and the gifts.</summary>
@@ -171,7 +177,7 @@ public sealed partial class GameWinUI
     {
         _streakRoot.Rect!.SlideTo(new Vector2(0, 770), PageTime).WithEase(Ease.InOutBack);
         _streakRoot.ScaleTo(1.4f, PageTime).WithEase(Ease.InOutBack);
-        reward.SlideYTo(650, PageTime).WithEase(Ease.InOutQuad);
+        reward.SlideYTo(750, PageTime).WithEase(Ease.InOutQuad);
         HideScore();
         if (KeepsProgressPanel)
         {
@@ -195,33 +201,40 @@ public sealed partial class GameWinUI
     static TextProxy AddRemark(IHasNode parent, string name) =>
         Off(parent.AddPhrase(name, $"win/{name}", remark, new(1300, 84)));
 
-    /// <summary>Adds the toy that the level gives. It sits in the basket, its count beside it.</summary>
-    static ToyProxy AddToy(IHasNode stage)
+    /// <summary>Adds the toy that the level gives.</summary>
+    static ToyProxy AddToy(IHasNode parent)
     {
-        var place = Off(stage.AddRect("Toy").At(-300, 190));
-        var picture = place.AddOrnament("Picture", null, new(230));
+        var place = Off(parent.AddRect("Toy"));
+        var picture = place.AddOrnament("Picture", null, new(GiftSize));
         picture.KeepsShape = true;
-        var count = place.AddText("Count", "", Theme.Title, new(290, 110)).At(-140, 90).AsGain();
-        return place.Node.Add(new ToyProxy { image = picture, counter = count });
+        return place.Node.Add(new ToyProxy { image = picture, counter = AddGiftCount(place).AsGain() });
     }
 
     static TextProxy AddOnDisc(IHasNode disc, string name, string text) =>
         disc.AddText(name, text, Theme.Number with { Size = 76 }, new(124, 110)).At(0, 5);
 
-    static (CanvasGroup Group, TextProxy Count) AddEarning(IHasNode parent, string name, float x)
+    static (CanvasGroup Group, TextProxy Count) AddEarning(IHasNode parent, string name)
     {
-        var group = Hidden(parent.AddRect(name).At(x, 0));
+        var group = Hidden(parent.AddRect(name));
         group.Node.LocalScale = Vector2.Zero;
-        return (group, group.AddText("Count", "", Theme.Title, new(290, 110)).At(0, -135));
+        return (group, AddGiftCount(group));
     }
 
-    static UiBaseCoil AddCoil(Node root)
+    static TextProxy AddGiftCount(IHasNode gift)
+    {
+        var count = gift.AddText("Count", "", Theme.Title with { Size = 72 }, new(220, 110)).At(GiftCountX, 0);
+        count.Label!.Alignment = Anchor.Left;
+        return count;
+    }
+
+    /// <param name="rowsAbove">How many rows above it are empty: it moves up into them.</param>
+    static UiBaseCoil AddCoil(Node root, int rowsAbove)
     {
         var coil = Off(UiBaseCoil.AddTo(root));
-        coil.viewRoot.LocalScale = new Vector2(0.85f);
-        coil.viewRoot.LocalRotation = -10;
-        coil.viewRoot.LocalPosition = new Vector2(0, 34);
-        coil.countValue.At(0, -108).Node.LocalScale = new Vector2(1.3f);
+        coil.viewRoot.LocalScale = new Vector2(GiftSize / UiBaseCoil.Size.Y);
+        coil.viewRoot.LocalPosition = new Vector2(0, rowsAbove * GiftRow);
+        coil.countValue.At(GiftCountX + 10, rowsAbove * GiftRow).Scaled(1.2f);
+        coil.countValue.Label!.Alignment = Anchor.Left;
         return coil;
     }
 

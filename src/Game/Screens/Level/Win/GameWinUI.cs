@@ -174,7 +174,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         if (yarns.Count > 1) GameLogger.General.Error("Level has more than one coil reward for star!");
         if (yarns.LastOrDefault(static it => it is { rewardType: not LevelRewardType.None, amount: not 0 })
             is not { } yarn) return;
-        var coil = _coils[star] = AddCoil(_coilRoots[star]);
+        var coil = _coils[star] = AddCoil(_coilRoots[star], rowsAbove: _coils.Take(star).Count(static it => it == null));
         coil.AppllyChipColor(yarn.ToColor());
         coil.countValue.text = $"+{Kit.Digits(yarn.amount)}";
     }

@@ -24,7 +24,7 @@ public sealed class WinSamples : SampleSet
             Tap("Info");
         }, seconds: 1.5),
         Win("abilities", OpenWithAbility, seconds: 6.5),
-        Win("ability-on-coins", OpenWithAbility, seconds: 5.2),
+        Win("ability-on-coins", OpenWithAbility, seconds: 4.7),
         Win("three-stars", () => Open(13, stars: 3, static screen =>
         {
             screen.AddCoin(100);
