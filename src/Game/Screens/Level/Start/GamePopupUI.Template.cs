@@ -27,6 +27,7 @@ public sealed partial class GamePopupUI
         var goals = window.AddInset("Goals", new(0, GoalsHeight)).FullWidth();
         var stand = goals.AddRect("Targets").At(0, 16);
         stand.Node.LocalScale = new Vector2(GoalsScale);
+        var extras = window.AddRow("Extras", Theme.Space.Large);
 
         var abilities = window.AddColumn("Abilities", Theme.Space.Tiny).FullWidth();
         var caption = abilities.AddPhrase("Caption", "prelevel/ability", Theme.SmallText);
@@ -51,10 +52,8 @@ public sealed partial class GamePopupUI
             glow = glow,
             targetHandler = GameUI.AddTargets(stand, GoalsFlyTime),
             _regularLevelObjs = [],
-            _unlimLevelObjs =
-                [goals.AddOrnament("Endless", "ui/nav/endless", new(150)).At(Anchor.TopLeft, 100, -96).Node],
-            _goldenFishesIconParent = goals.AddOrnament("Golden Fish", StakeTag.Fish, new(150))
-                .At(Anchor.TopRight, -100, -96).Node,
+            _unlimLevelObjs = [AddExtra(extras, "Endless", "ui/nav/endless", "nav/endless")],
+            _goldenFishesIconParent = AddExtra(extras, "Golden Fish", StakeTag.Fish, "home/fishes"),
             powerupObj = abilities.Node,
             _fashionPowerTitle = caption,
             powerupUI = cards,
@@ -73,6 +72,15 @@ public sealed partial class GamePopupUI
             playButton = window.Buttons.AddMainButton("Start", "prelevel/play", icon: "play"),
             backButton = window.AddCloseButton(),
         });
+    }
+
+    /// <summary>What else there is to the level: a picture, and its name behind it.</summary>
+    static Node AddExtra(IHasNode row, string name, string art, string key)
+    {
+        var extra = row.AddRow(name);
+        extra.AddOrnament("Picture", art, new(100));
+        extra.AddPhrase("Name", key, Theme.Text);
+        return extra.Node;
     }
 
     static PreBoosterEntry Pack(ChipType chip, string package) => new(
