@@ -65,10 +65,9 @@ public static class Quester
     {
         var streaks = Core.Get<WinStreaksController>()!;
         StepUntil(() => streaks.isReady);
-        var (title, story) = (Text("quest/target/WinStreak"), Text("quest/daily_levels/story_start"));
         var settings = new WinStreakSettings.StreakData
         {
-            streakName = "sample", microStreak = true, title = title, storyStart = story,
+            streakName = "sample", microStreak = true, title = Text("title"), storyStart = Text("story"),
             _startTime = new(UnbiasedTime.ServerTime.AddDays(-1)), _endTime = new(UnbiasedTime.ServerTime.AddDays(5)),
             streakRange = [Stage(3, "item/coins", 100), Stage(6, "item/diamonds", 10)],
         };
@@ -76,12 +75,12 @@ public static class Quester
         streaks.CheckStatus();
         return streaks.GetStreak(settings.streakName)!;
 
-        static LocalizedString Text(string key) => new() { localizationKey = key };
+        static LocalizedString Text(string key) => new() { localizationKey = $"streak/unbroken_thread/{key}" };
 
         WinStreakSettings.StreakSettingsEntry Stage(int wins, string item, int quantity) => new()
         {
             progress = wins, rewardItem = Item(item).guid, quantity = quantity,
-            title = title, storyStart = story, storyFinish = story,
+            title = Text($"title_{wins}"), storyStart = Text($"start_{wins}"), storyFinish = Text($"finish_{wins}"),
         };
     }
 

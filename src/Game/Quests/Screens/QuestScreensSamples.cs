@@ -67,7 +67,9 @@ sealed class QuestScreensSamples : SampleSet
     static void ShowStreak()
     {
         Reach(21);
-        StartStreak().SetProgress(2);
+        var streak = StartStreak();
+        streak.SetProgress(2);
+        Screens.RemoveQuestNewStatusIcon(streak.Id);
         OpenTab();
     }
 
