@@ -70,7 +70,7 @@ public sealed partial class GameUI
         if (isFast) _autoHintDestroy = false;
 
         if (Array.Find(CatHintTemplates.Entries, entry => entry.type == type) is { template: { } template })
-            hintUi = words != null ? AddTo(words, template) : AddThought(template);
+            hintUi = words != null ? AddTo(words, template) : AddThought(type, template);
         if (hintUi.IsAlive())
         {
             hintUi.isTutorial = isTutorial;
@@ -92,32 +92,24 @@ public sealed partial class GameUI
         return picture;
     }
 
-    /// <summary>Beside the pet, or below its shelf, wherever it can be larger: a tall window has no room beside it, and
-    /// a full board none below.</summary>
-    CatHintUI? AddThought(string template)
+    /// <summary>Below the pet, over the score's line where a full board leaves no other room. What is higher than a row
+    /// stands beside the pet, except in a tall window.</summary>
+    CatHintUI? AddThought(CatHintType type, string template)
     {
-        const float largest = 1.6f, air = 14;
+        const float air = 4, largest = 1.5f;
+        float board = Screen.Height * (1 - (Core.GetOrDefault<GameCamera>()?.BoardTop ?? 1)) / Top.Node.LocalScale.Y;
         // From the frame at the pet's side to the pet.
         float left = SideMargin + frameSize.X - Top.Width / 2, room = CatMiddle - CatWidth / 2 - left;
-        float free = Screen.Height * (1 - (Core.GetOrDefault<GameCamera>()?.BoardTop ?? 1)) - TopHeight;
-        float beside = Math.Min(1, (room - 2 * air) / CatHintTemplates.UprightWidth);
-        if (beside < 1)
-        {
-            if (Add(CatHintTemplates.Place.BelowPet) is not { } lying) return null;
-            float below = Math.Min((free - 2 * air) / lying.Node.Rect!.Height, largest);
-            if (below >= beside) return Put(lying, below, new(0, -TopHeight - free / 2));
-            lying.Node.DestroyNow();
-        }
-        return Put(Add(CatHintTemplates.Place.BesidePet), beside, new(left + room / 2, -ShelfTop / 2));
+        bool isBeside = room > CatHintTemplates.UprightWidth && !CatHintTemplates.IsRow(type);
+        float top = isBeside ? 0 : board - TopHeight > CatHintTemplates.LyingHeight ? TopHeight : FrontMiddle - BarHeight / 2;
 
-        CatHintUI? Add(CatHintTemplates.Place place) =>
-            Helpers.CreateInstance<CatHintUI>(CatHintTemplates.PathOf(template, place), _hintAnchor.Node);
-
-        CatHintUI? Put(CatHintUI? thought, float scale, Vector2 place)
-        {
-            (_hintAnchor.Node.LocalScale, _hintAnchor.AnchoredPosition) = (new Vector2(scale), place);
-            return thought;
-        }
+        string path = CatHintTemplates.PathOf(
+            template, isBeside ? CatHintTemplates.Place.BesidePet : CatHintTemplates.Place.BelowPet);
+        if (Helpers.CreateInstance<CatHintUI>(path, _hintAnchor.Node) is not { } thought) return null;
+        float scale = Math.Min((board - top - 2 * air) / thought.Node.Rect!.Height, isBeside ? 1 : largest);
+        (_hintAnchor.Node.LocalScale, _hintAnchor.AnchoredPosition) =
+            (new Vector2(scale), new(isBeside ? left + room / 2 : 0, -(top + board) / 2));
+        return thought;
     }
 
     static List<Slot?> CellsOf(Move move) => move.solution?.chips.ConvertAll(static chip => chip.slot) ?? [];

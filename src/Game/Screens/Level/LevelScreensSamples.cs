@@ -30,7 +30,20 @@ sealed class LevelScreensSamples : SampleSet
     {
         Core.Get<SessionAssistant>()!.BlockHint = true;
         var solution = new Solution { color = ChipColor.Red, mix = type == CatHintUI.CatHintType.Mix };
-        solution.chips.AddRange(corner.Select(static cell => Slot.GetSlot(cell)!.chip!));
+        ChipType[] taught = type switch
+        {
+            CatHintUI.CatHintType.Simple => [ChipType.SimpleChip, ChipType.SimpleChip, ChipType.SimpleChip],
+            CatHintUI.CatHintType.SimpleFlower =>
+                [ChipType.SimpleChip, ChipType.SimpleBomb, ChipType.SimpleChip, ChipType.SimpleChip],
+            CatHintUI.CatHintType.SimpleButton =>
+                [ChipType.SimpleChip, ChipType.SimpleChip, ChipType.CrossBomb, ChipType.SimpleChip, ChipType.SimpleChip],
+            CatHintUI.CatHintType.SimpleBird => [ChipType.SimpleChip, ChipType.Bird, ChipType.SimpleChip],
+            CatHintUI.CatHintType.Mix => [ChipType.SimpleBomb, ChipType.CrossBomb],
+            _ => [],
+        };
+        solution.chips.AddRange(taught.Length > 0
+            ? taught.Select(static kind => Chip.GetAll(chip => chip.chipType == kind)[0])
+            : corner.Select(static cell => Slot.GetSlot(cell)!.chip!));
         Core.Get<GameUI>()!.ShowHint(type, new Move { from = new(1, 2), to = new(2, 2), solution = solution });
     }
 

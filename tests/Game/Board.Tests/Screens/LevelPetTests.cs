@@ -78,10 +78,10 @@ public class LevelPetTests : BoardTest
             screen.ShowScore(2300);
             Play(0.3);
             var gain = AreaOf(screen.scoreShower.Node);
+            Assert.False(AreaOf(screen.emptyFill.Node).Overlaps(gain));
             foreach (var over in (Area[])[AreaOf(Nodes.First<CatHintUI>()!.Node), gain])
             {
                 Assert.DoesNotContain(counters, node => AreaOf(node).Overlaps(over));
-                Assert.False(AreaOf(screen.emptyFill.Node).Overlaps(over));
                 Assert.False(figure.Bounds.Overlaps(over), $"{type} lies on the pet");
             }
             Assert.True(ScreenAreaOf(screen.scoreShower.Node).Left > 0, "A gain swells out of the screen");

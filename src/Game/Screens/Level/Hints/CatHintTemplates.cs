@@ -12,19 +12,18 @@ static class CatHintTemplates
         /// <summary>Upright, between the pet and the goals.</summary>
         BesidePet,
 
-        /// <summary>Lying, between the pet's shelf and the board.</summary>
+        /// <summary>Lying, between the pet and the board.</summary>
         BelowPet,
 
         /// <summary>Lying, before a lesson's words, on their paper.</summary>
         InWords,
     }
 
-    /// <summary>The largest width of an upright picture.</summary>
-    public const float UprightWidth = 3 * Cell + 2 * Margin;
+    /// <summary>The width of all upright pictures, and the height of all that lie on a paper of their own.</summary>
+    public const float UprightWidth = 272, LyingHeight = 168;
 
-    const float Cell = 78, LargeCell = 92, TallestRow = 368;
-    const float CellInWords = 66, LongestInWords = 280;
-    const float Margin = 14, ResultSize = 96, ArrowSize = 32;
+    const float Margin = 14, LargestCell = 120, ResultSize = 130, ArrowSize = 44;
+    const float CellInWords = 66, LongestInWords = 280, ResultInWords = 96, ArrowInWords = 32;
 
     /// <summary>The size of a chip, which leaves some room in its field of 192.</summary>
     const float ChipSize = CrossComboCatHintUI.ChipOffset;
@@ -48,26 +47,28 @@ static class CatHintTemplates
     public static string PathOf(string template, Place place) =>
         place == Place.BesidePet ? template : $"{template}{place}";
 
+    /// <summary>Whether the chips of such a move lie in one row, which needs no height.</summary>
+    public static bool IsRow(CatHintType type) => CellsOf(type).All(static cell => cell.Y == 0);
+
     static Node Build(CatHintType type, string name, Place place)
     {
-        var (cells, makes) = type switch
-        {
-            FourInARow => (four, ChipType.SimpleBomb),
-            FiveInARow => (five, ChipType.MultiColorBomb),
-            TwoXTwo => (square, ChipType.Bird),
-            CrossCombo or CrossComboT => (cross, ChipType.CrossBomb),
-            CatHintType.Mix => (two, ChipType.None),
-            SimpleFlower => (four, ChipType.None),
-            SimpleButton => (corner, ChipType.None),
-            _ => (three, ChipType.None),
-        };
-        var paper = NewPaper(name, cells, makes != ChipType.None || type == FishCombo, place, out var chips, out var result);
+        var paper = NewPaper(name, CellsOf(type), place, out var chips, out var result);
+        Skeleton? special = null;
         if (type == FishCombo)
         {
             foreach (var chip in chips) chip.AddImage("Fish", Art.Get("board/chips/fish"));
-            result!.AddImage("Plate", Art.Get("ui/plate"), new(ChipSize, ChipSize * 0.55f));
+            result.AddImage("Plate", Art.Get("ui/plate"), new(ChipSize, ChipSize * 0.55f));
         }
-        var special = makes == ChipType.None ? null : AddSpecial(result!, makes);
+        else if (Makes(type) is { } chip)
+            special = result.Add(new Skeleton
+            {
+                Data = SkeletonData.Get(ChipTemplates.FigureOf(chip)), StartClip = "static",
+            });
+        else
+        {
+            result.AddImage("Burst", Art.Get("board/fx/burst"), new(ChipSize)).Color = Theme.Colors.Reward;
+            result.AddImage("Flash", Art.Get("board/fx/burst"), new(0.55f * ChipSize));
+        }
         paper.Add<CatHintUI>(type switch
         {
             FourInARow or FiveInARow or TwoXTwo =>
@@ -81,38 +82,62 @@ static class CatHintTemplates
         return paper;
     }
 
-    /// <summary>Chips, an arrow and the result, one after another as the player reads. Long rows stand upright with the
-    /// result beside them, the others have it below.</summary>
-    static Node NewPaper(string name, Vector2[] cells, bool withResult, Place place, out Node[] chips, out Node? result)
+    static Vector2[] CellsOf(CatHintType type) => type switch
     {
-        bool isUpright = place == Place.BesidePet, isLong = cells.Max(static it => it.X) > 2;
-        if (isUpright && isLong) cells = Array.ConvertAll(cells, static it => new Vector2(it.Y, it.X));
-        var along = isUpright && !isLong ? new Vector2(0, -1) : new Vector2(Kit.ReadingWay, 0);
+        FourInARow or SimpleFlower => four,
+        FiveInARow => five,
+        TwoXTwo => square,
+        CrossCombo or CrossComboT => cross,
+        CatHintType.Mix => two,
+        SimpleButton => corner,
+        _ => three,
+    };
 
+    /// <summary>The special that such a move makes; null if it only clears chips.</summary>
+    static ChipType? Makes(CatHintType type) => type switch
+    {
+        FourInARow => ChipType.SimpleBomb,
+        FiveInARow => ChipType.MultiColorBomb,
+        TwoXTwo => ChipType.Bird,
+        CrossCombo or CrossComboT => ChipType.CrossBomb,
+        _ => null,
+    };
+
+    /// <summary>Chips, an arrow and the result: one after another as the player reads, or one below the other.</summary>
+    static Node NewPaper(string name, Vector2[] cells, Place place, out Node[] chips, out Node result)
+    {
+        bool isUpright = place == Place.BesidePet, hasPaper = place != Place.InWords;
         var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
-        float cell = place == Place.InWords ? MathF.Min(CellInWords, LongestInWords / (span.X + 1))
-            : MathF.Max(span.X, span.Y) > 1 ? MathF.Min(Cell, TallestRow / (span.Y + 1)) : LargeCell;
+        float cell = place switch
+        {
+            Place.BesidePet => (UprightWidth - 2 * Margin) / (span.X + 1),
+            Place.BelowPet => MathF.Min(LargestCell, (LyingHeight - 2 * Margin) / (span.Y + 1)),
+            _ => MathF.Min(CellInWords, LongestInWords / (span.X + 1)),
+        };
+        var (resultSize, arrowSize) = hasPaper ? (ResultSize, ArrowSize) : (ResultInWords, ArrowInWords);
         var picture = (span + Vector2.One) * cell;
-        float length = withResult ? ArrowSize + ResultSize : 0;
-        var across = new Vector2(MathF.Abs(along.Y), MathF.Abs(along.X));
-        var size = picture + Vector2.Abs(along) * length;
-        if (withResult) size = Vector2.Max(size, across * ResultSize);
+        float shape = isUpright ? picture.Y : picture.X, length = shape + arrowSize + resultSize;
+        var along = isUpright ? new Vector2(0, -1) : new Vector2(Kit.ReadingWay, 0);
 
         var paper = new Node(name) { Layer = "UI" };
-        bool hasPaper = place != Place.InWords;
-        paper.Add(new UIRect { Size = size + new Vector2(hasPaper ? 2 * Margin : 0) });
+        paper.Add(new UIRect
+        {
+            Size = place switch
+            {
+                Place.BesidePet => new(UprightWidth, length + 2 * Margin),
+                Place.BelowPet => new(length + 2 * Margin, LyingHeight),
+                _ => new(length, MathF.Max(picture.Y, resultSize)),
+            },
+        });
         paper.Add(new Canvas());
         if (hasPaper) paper.AddImage("Paper", Art.Get("ui/bubble")).Fill();
 
-        var middle = -along * length / 2;
+        var middle = along * (shape - length) / 2;
         chips = Array.ConvertAll(cells, it => AddPlace(middle + (it - span / 2) * cell, cell));
-        result = null;
-        if (!withResult) return paper;
-        var end = along * (Vector2.Dot(size, Vector2.Abs(along)) / 2);
-        result = AddPlace(end - along * ResultSize / 2, ResultSize);
-        var at = end - along * (ResultSize + ArrowSize / 2);
-        var arrow = paper.AddIcon("Arrow", "play", ArrowSize).At(at.X, at.Y);
-        (arrow.Color, arrow.Node.LocalRotation) = (Theme.Colors.Second, along.Y < 0 ? -90 : along.X < 0 ? 180 : 0);
+        result = AddPlace(along * (length - resultSize) / 2, resultSize);
+        var at = along * (shape + arrowSize / 2 - length / 2);
+        var arrow = paper.AddIcon("Arrow", "play", arrowSize).At(at.X, at.Y);
+        (arrow.Color, arrow.Node.LocalRotation) = (Theme.Colors.Second, isUpright ? -90 : along.X < 0 ? 180 : 0);
         return paper;
 
         Node AddPlace(Vector2 at, float width)
@@ -122,9 +147,6 @@ static class CatHintTemplates
             return chip;
         }
     }
-
-    static Skeleton AddSpecial(Node place, ChipType type) =>
-        place.Add(new Skeleton { Data = SkeletonData.Get(ChipTemplates.FigureOf(type)), StartClip = "static" });
 
     static Vector2[] Row(int length) => [.. Enumerable.Range(0, length).Select(static x => new Vector2(x, 0))];
 }
