@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// Swaps two neighbours, whether or not they match, and costs no move. It is paid for only when they have changed
-/// places; until then its own button puts it back.
+/// places; until then its own button or Escape puts it back.
 /// </summary>
 public sealed class BoosterPaw : IBoosterLogic
 {
@@ -16,9 +16,11 @@ public sealed class BoosterPaw : IBoosterLogic
 
     readonly List<Node> _uiRaycastTemp = new();
     BoosterPawHint? _hintInstance;
+    bool isSwapping;
 
     public required BorrowedPaw paw { get; init; }
 
+    public override bool CanBack => !isSwapping;
     public override bool IsSlotTargetRequired => true;
 
     static bool IsClickStart => Input.WentDown || Input.Touches is [{ Phase: TouchPhase.Began }, ..];
@@ -98,6 +100,7 @@ public sealed class BoosterPaw : IBoosterLogic
             EngineLog.Info($"[{nameof(BoosterPaw)}] Can't swap slots: '{first.coord}' and '{second.coord}'");
             yield break;
         }
+        isSwapping = true;
         if (Session.SwapSlots(first, second))
         {
             ReportStep();

@@ -41,7 +41,7 @@ public abstract class IBoosterLogic : Component, IBackable
 
     public BoosterButton? boosterButton { get; set; }
 
-    public bool CanBack => !isInUse;
+    public virtual bool CanBack => !isInUse;
     public bool CanBackMore => true;
 
     public virtual bool IsSlotTargetRequired => requiresSlotTarget;

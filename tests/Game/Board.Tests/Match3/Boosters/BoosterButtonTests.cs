@@ -48,6 +48,7 @@ public class BoosterButtonTests : GameTest
     [InlineData(BoosterType.Basket, "Menu")]
     [InlineData(BoosterType.Basket, "Escape")]
     [InlineData(BoosterType.PawBooster, "PawBooster")]
+    [InlineData(BoosterType.PawBooster, "Escape")]
     public void One_that_is_put_back_costs_nothing(BoosterType booster, string by)
     {
         Tap(Begin(booster, owned: 3));
