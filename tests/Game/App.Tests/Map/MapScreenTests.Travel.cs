@@ -142,6 +142,38 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void Who_has_come_to_the_party_over_several_wins_is_led_to_the_newest_level()
+    {
+        StartAt(45);
+        Core.Get<ProfileAssistant>()!.AddLevel(25);
+        FinishParty();
+        PassNews();
+        Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(70)!.Node));
+    }
+
+    [Theory]
+    [InlineData(85, true, 14, 1)]
+    [InlineData(85, true, 50, 2)]
+    [InlineData(80, false, 14, 1)]
+    public void Whoever_is_sent_elsewhere_by_a_popup_is_neither_led_back_nor_flown_away(
+        int reached, bool afterParty, int level, int world)
+    {
+        StartAt(reached);
+        Core.Get<ProfileAssistant>()!.AddLevel(1);
+        Saved.importantData.hasSeenDogsIntroPopup = false;
+        if (afterParty) FinishParty();
+        else EnterMap();
+        var dogs = LevelWay.Await<DogsIntroPopup>(seconds: 2);
+        new LevelNavigator().GoToLevel(level);
+        ABHelper.MarkDogsIntroPopupSeen();
+        dogs.Node.Destroy();
+        PassNews();
+        Play(1);
+        Assert.Equal(world, TheMap.CurrentWorld!.index);
+        Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(level)!.Node));
+    }
+
+    [Fact]
     public void The_board_invites_to_the_party_whose_finish_pays_everything_once()
     {
         var stage = StartAt(40);
@@ -183,5 +215,20 @@ public partial class MapScreenTests
         void AssertPaid() => Assert.Equal(due, due.Keys.ToDictionary(static item => item, Owned));
 
         static int Owned(string item) => Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(item)?.quantity ?? 0;
+    }
+
+    static void FinishParty()
+    {
+        KnitForParty();
+        Core.Get<SceneManager>()!.LoadScene(SceneName.MapEvent, new EventSceneContext
+        {
+            QuestGuid = Party.guid,
+            MapQuestGuid = Party.guid,
+        });
+        Core.Get<UIBottomPanelManager>()!.DestroyUi();
+        AwaitScreen(SceneName.MapEvent);
+        Play(2);
+        Tap("Finish");
+        AwaitScreen(SceneName.Map);
     }
 }

@@ -14,6 +14,9 @@ public sealed partial class Map
     /// <summary>The player was sent here for something, or a popup has come since.</summary>
     bool isEventful;
 
+    /// <summary>Since the greeting began, an arrow has shown the player where to go.</summary>
+    bool isSentOn;
+
     /// <summary>Another popup may follow now. If not, it waits for the next visit.</summary>
     public static bool HasRoomForNews =>
         Core.GetOrDefault<Map>() is not { isGreeting: true, greetings.HasRoom: false };
@@ -45,6 +48,7 @@ public sealed partial class Map
         if (CanShowMapScroll() || CanShowCatNameTutorial()) yield break;
 
         isGreeting = true;
+        isSentOn = false;
         Bar.AcceptInput(false);
         StartRoutine(WatchForPopups());
         int invitations = FirstHour.shownReadyPartyQuests.Count;
