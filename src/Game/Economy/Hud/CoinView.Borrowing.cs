@@ -13,10 +13,6 @@ public sealed class CoinViewProperties
 
     public bool enabled;
 
-    /// <summary>Over a popup the screen's head is darkened behind the counters; over a bright scene it must not be.
-    /// </summary>
-    public bool hasShade = true;
-
     public CoinViewProperties() { }
 
     public CoinViewProperties(Canvas canvas, bool enabled) =>
@@ -39,9 +35,6 @@ public sealed partial class CoinView
 
     /// <summary>Those that run, the latest last.</summary>
     internal readonly List<CoinViewLoan> loans = [];
-
-    /// <summary>The bar was seen on its screen before a popup borrowed it.</summary>
-    internal bool HasOwnPlace => loans is [{ WasSeen: true }, ..];
 
     internal CoinViewState State
     {
@@ -97,15 +90,13 @@ public sealed partial class CoinView
         return SetupOf(type) != null;
     }
 
-    internal bool HasShade { get; set; } = true;
-
-    public CoinViewProperties GetProperties() => new(canvas, Node.Active) { hasShade = HasShade };
+    public CoinViewProperties GetProperties() => new(canvas, Node.Active);
 
     public void SetProperties(CoinViewProperties props)
     {
         (canvas.SortingLayer, canvas.SortingOrder, canvas.Floor) =
             (props.sortingLayerID, props.sortingOrder, props.floor);
-        (Node.Active, HasShade) = (props.enabled, props.hasShade);
+        Node.Active = props.enabled;
     }
 
     /// <summary>Where the counters stand in the bar, as seen by somebody who reads from the left.</summary>
@@ -117,7 +108,12 @@ public sealed partial class CoinView
         layoutGroup.Alignment = LocalizationAssistant.IsArabic ? Turned(alignment) : alignment;
     }
 
-    public void SetAnchor(CoinViewAnchor place) => SetAnchor(place.anchor);
+    /// <summary>
+    /// A popup's place for the counters, over a screen that has some. Others, such as levels, keep no corner free for
+    /// them: there they stand in the middle.
+    /// </summary>
+    public void SetAnchor(CoinViewAnchor place) =>
+        SetAnchor(loans is [{ WasSeen: false }, ..] ? Anchor.Center : place.anchor);
 
     static Vector2 Turned(Vector2 alignment) => new(1 - alignment.X, alignment.Y);
 }

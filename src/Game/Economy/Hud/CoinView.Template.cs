@@ -50,7 +50,6 @@ public sealed partial class CoinView
             layoutGroup = row,
             canvas = bar.Node.Get<Canvas>()!,
         });
-        CoinViewShade.AddTo(bar, view);
         return view.Node;
     }
 

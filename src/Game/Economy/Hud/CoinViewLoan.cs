@@ -40,6 +40,7 @@ public sealed class CoinViewLoan
 
     public CoinView Bar { get; }
 
+    /// <summary>The bar was seen on its screen before the loan.</summary>
     internal bool WasSeen => before is { Properties.enabled: true, Counters: not CoinView.Setups.None };
 
     /// <summary>Draws the bar above the borrower, which may dim all else.</summary>

@@ -34,10 +34,10 @@ public static partial class Kit
     }
 
     /// <summary>Dims what lies behind, and keeps touches and the back key from it.</summary>
-    public static BgTransparencyAnimator AddBackdrop(this IHasNode parent, bool autoPlay = true)
+    public static BgTransparencyAnimator AddBackdrop(this IHasNode parent, bool autoPlay = true, Color? colour = null)
     {
         var dim = parent.AddCover("Backdrop");
-        dim.Color = UIConfig.PopupBgDefault;
+        dim.Color = colour ?? UIConfig.PopupBgDefault;
         return dim.Node.Add(new BgTransparencyAnimator { Target = dim, AutoPlay = autoPlay });
     }
 

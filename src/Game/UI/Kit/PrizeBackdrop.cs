@@ -5,12 +5,8 @@ public static class PrizeBackdrop
 {
     public static readonly Color Plum = Theme.Colors.Backdrop.WithAlpha(1);
 
-    public static BgTransparencyAnimator AddPrizeBackdrop(this IHasNode screen, bool autoPlay = true)
-    {
-        var dim = screen.AddBackdrop(autoPlay);
-        dim.Target.Color = Plum;
-        return dim;
-    }
+    public static BgTransparencyAnimator AddPrizeBackdrop(this IHasNode screen, bool autoPlay = true) =>
+        screen.AddBackdrop(autoPlay, Plum);
 
     /// <summary>The rays, turning; a view that lets them come and go plays their other clips.</summary>
     public static Skeleton AddPrizeLight(this IHasNode parent) => parent.AddRect("Rays").Node

@@ -168,15 +168,14 @@ public class HudTests : GameTest
     }
 
     [Theory]
-    [InlineData(CoinView.Setups.Coins, 0)]
-    [InlineData(CoinView.Setups.None, 1)]
-    public void A_popups_counters_hide_a_screens_head_only_where_it_has_none(CoinView.Setups onTheScreen, float shade)
+    [InlineData(CoinView.Setups.Coins, 1)]
+    [InlineData(CoinView.Setups.None, 0.5f)]
+    public void A_popups_counters_stand_in_the_corner_only_where_the_screen_has_some(CoinView.Setups seen, float place)
     {
-        Bar.ApplySetupFlags(onTheScreen);
+        Bar.ApplySetupFlags(seen);
         var view = Kit.NewScreen("View").Node.Add(new BaseUI());
         _ = new CoinViewLoan(view, view.Node, CoinView.Anchor.BuyYarnPopup, CoinView.Setups.Coins);
-        Play(1);
-        Assert.Equal(shade, Bar.Node.FindBelow("Shade")!.GetBelow<Image>()!.Alpha);
+        Assert.Equal(place, Bar.layoutGroup.Alignment.X);
     }
 
     [Fact]

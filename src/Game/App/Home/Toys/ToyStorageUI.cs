@@ -146,8 +146,7 @@ public sealed partial class ToyStorageUI : AnimatedUI, IBackable
         var bar = CoinView.Prefab.Instantiate(coinsPanelRoot);
         bar.ApplySetupFlags(CoinView.Setups.Coins);
         bar.SetAnchor(CoinView.Anchor.Toys);
-        bar.SetProperties(
-            new CoinViewProperties(canvas!, enabled: true) { sortingOrder = CoinViewOrder, hasShade = false });
+        bar.SetProperties(new CoinViewProperties(canvas!, enabled: true) { sortingOrder = CoinViewOrder });
         bar.HoldBack(PriceType.Coins, count);
         ui.ShowHideCoinView(AnimDirection.down, MoveTime, coinView: bar);
 

@@ -55,6 +55,14 @@ public sealed partial class MonthlyCollectionShopTab
         }
     }
 
+    /// <summary>A popup's counters lie on the ribbon, whose words make room for them.</summary>
+    protected override void OnFrame()
+    {
+        bool isCovered = _coinView.Alive() is { } bar && bar.GetSetupFlags() != CoinView.Setups.None;
+        float step = Time.UnscaledDelta / UIConfig.BgFadeInTime;
+        _title.Alpha = Math.Clamp(_title.Alpha + (isCovered ? -step : step), 0, 1);
+    }
+
     async Task TakeCoinView()
     {
         if (_coinView.IsAlive()) return;

@@ -17,11 +17,12 @@ public sealed partial class MonthlyCollectionShopTab
     readonly IReadOnlyList<UIAnimator> _animatedElements;
     readonly IReadOnlyList<MonthlyCollectionHudSlider> _hudSliders;
     readonly Skeleton? _envelope;
+    readonly CanvasGroup _title;
 
     internal MonthlyCollectionShopTab(
-        UIRect window, Skeleton envelope, IReadOnlyList<MonthlyCollectionHudSlider> sliders)
+        UIRect window, Skeleton envelope, CanvasGroup title, IReadOnlyList<MonthlyCollectionHudSlider> sliders)
     {
-        (_envelope, _hudSliders) = (envelope, sliders);
+        (_envelope, _title, _hudSliders) = (envelope, title, sliders);
         // The list runs on under the frame, so that a row has loaded when it comes out.
         var view = window.AddElement("List", default, new TouchArea()).Fill();
         var goods = view.AddRect("Goods").WithPivot(Anchor.Top).At(Anchor.Top).MakeStack(Axis.Down, Theme.Space.Normal,

@@ -26,8 +26,9 @@ public sealed partial class MonthlyCollectionWindowsController
         _homeButton = frame.AddIconButton("Home", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -116).Mirrored();
         _infoButton = frame.AddIconButton("Info", ButtonKind.Plain, "info").At(Anchor.TopRight, -110, -116).Mirrored();
         var ribbon = frame.AddOrnament("Title", "collection/ribbon", new(1080, 200)).At(Anchor.Top, 0, -146);
-        ribbon.AddText("Words", "", Theme.Title with { Size = 72 }, new(820, 110)).At(0, -4).AddCollectionTitle();
-        ribbon.AddEventSign("map/ribbon_collection", "collection/icon").At(0, 84);
+        var title = ribbon.AddElement("Name", default, new CanvasGroup());
+        title.AddText("Words", "", Theme.Title with { Size = 72 }, new(820, 110)).At(0, -4).AddCollectionTitle();
+        title.AddEventSign("map/ribbon_collection", "collection/icon").At(0, 84);
 
         frame.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var foot = frame.AddRect("Foot", new(0, FootHeight)).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
@@ -54,7 +55,7 @@ public sealed partial class MonthlyCollectionWindowsController
         count.AddCouponsCount("Coupons");
 
         _tasksWindow = AddWindow("Tasks", window => new MonthlyCollectionTasksView(window, sliders));
-        _shopWindow = AddWindow("Shop", window => new MonthlyCollectionShopTab(window, envelope, sliders));
+        _shopWindow = AddWindow("Shop", window => new MonthlyCollectionShopTab(window, envelope, title, sliders));
 
         T AddWindow<T>(string name, Func<UIRect, T> view) where T : AnimatedUI
         {

@@ -84,18 +84,19 @@ sealed class KnittingPopupsSamples : SampleSet
     static void OpenFinish()
     {
         var overlay = Create<FinishKnittingUI>(FinishKnittingUI.TemplatePath);
+        overlay.AddPrizeLight().Node.MoveFirst();
         overlay.AddPrizeBackdrop().Node.MoveFirst();
-        overlay.AddPrizeLight();
         var garment = Outfitter.Make(Outfitter.Jumper);
         var loading = overlay.ShowItem(
             garment.item!, overlay.AddRect("Garment").Scaled(1.9f).Node, above: 1, garment.itemViewParams);
         StepUntil(() => loading.IsCompleted);
         overlay.Show();
+        Play(1);
         overlay.AddRect("Snippets").Node.Add(new FinishKnittingParticleController())
             .Init(new() { entries = [new(ChipColor.Blue, default), new(ChipColor.None, Theme.Colors.Reward)] });
         overlay.AddRibbon("Name", "knitting/finished", 1000).At(0, -470)
             .Part<TextProxy>("Words").text = garment.item!.localizedName.value;
-        var spool = ThreadView.AddTo(overlay).At(0, -600);
+        var spool = ThreadView.AddTo(overlay).At(0, -760);
         spool.SetColor(ChipColor.Green);
         spool.SetNextValue(2);
     }

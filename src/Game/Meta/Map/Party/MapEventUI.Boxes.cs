@@ -83,7 +83,7 @@ public sealed partial class MapEventUI
         bar.ApplySetupFlags(CoinView.Setups.Gems);
         bar.SetProperties(new()
         {
-            sortingLayerID = DrawLayers.Popup, sortingOrder = COIN_SORT_ORDER, enabled = true, hasShade = false,
+            sortingLayerID = DrawLayers.Popup, sortingOrder = COIN_SORT_ORDER, enabled = true,
         });
         if (ArePaid) bar.HoldBack(PriceType.Diamonds, diamonds);
         Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.down, CoinSlideTime, coinView: bar);

@@ -128,11 +128,9 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     CoinViewLoan BorrowCurrencyBar(CoinView coinView)
     {
         var loan = new CoinViewLoan(this, coinView);
-        // The bar's shade would look like a stain on the rays.
-        coinView.HasShade = false;
         coinView.Node.Position = _topCoinAnchor.Node.Position;
         coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
-        coinView.SetAnchor(CoinView.Anchor.Wardrobe);
+        coinView.SetAnchor(CoinView.Anchor.Right);
         coinView.Node.Active = false;
         return loan;
     }
