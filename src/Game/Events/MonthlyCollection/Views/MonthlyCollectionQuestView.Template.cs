@@ -16,7 +16,7 @@ public sealed partial class MonthlyCollectionQuestView
         card.AddPhrase("Title", "collection/title", Theme.Heading, new(textWidth, 130)).At(textX, 90)
             .AddCollectionTitle();
 
-        var time = card.AddRect("Time").At(footX, footY);
+        var time = card.AddRect("Time").At(footX, footY).Scaled(0.9f);
         var shopAlone = card.AddPhrase("Shop Alone", "collection/shop_alone", Theme.Tip, new(440, 130))
             .At(footX, footY);
         entry.Node.Add(new MonthlyCollectionAvailableStateView
@@ -26,15 +26,15 @@ public sealed partial class MonthlyCollectionQuestView
         });
         shopAlone.Node.Active = false;
 
-        var open = card.AddMainButton("Open", "collection/go").At(390, footY);
-        open.Node.Rect!.Width = 460;
+        var open = card.AddMainButton("Open", "collection/go").At(405, footY);
+        open.Node.Rect!.Width = 430;
         return entry.Node.Add(new MonthlyCollectionQuestView
         {
             _mcButton = open,
             _infoButton = card.AddIconButton("Info", ButtonKind.Plain, "info", size: Theme.Sizes.Touch)
                 .At(Anchor.TopRight, -116, -120),
             _timerParent = time.Node,
-            _scissorsAnim = card.AddRect("Scissors").At(-455, -60).Scaled(0.68f).Node
+            _scissorsAnim = card.AddRect("Scissors").At(-490, -60).Scaled(0.6f).Node
                 .Add(new Skeleton { Data = SkeletonData.Get("collection/scissors"), StartClip = "idle" }),
         }).Node;
     }

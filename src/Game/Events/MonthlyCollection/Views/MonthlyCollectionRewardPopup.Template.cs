@@ -44,7 +44,7 @@ public sealed partial class MonthlyCollectionRewardPopup
 
         var top = stage.AddRect("Coupon");
         var coupon = top.AddRect("Figure").Node.Add(new Skeleton { Data = SkeletonData.Get("collection/coupon") });
-        _taskView = TaskView.AddBare(top).At(0, 88).Scaled(1.3f);
+        _taskView = TaskView.AddBare(top).At(0, 104).Scaled(1.3f);
 
         var bottom = stage.AddRect("Purse");
         var envelope = bottom.AddRect("Figure").Node
@@ -101,6 +101,7 @@ public sealed partial class MonthlyCollectionRewardPopup
     {
         var screen = Kit.NewScreen(Footprint.MonthlyCollectionRewardUri);
         var dim = screen.AddPrizeBackdrop();
+        dim.AddPrizeLight().Node.Add(new PrizeBackdrop.Lit(dim));
         var stage = screen.AddRect("Stage").Fill();
         stage.Node.Add(new CanvasGroup { Alpha = 0 });
         screen.Node.Add(new UIAnimatorFade { animateOnHide = true });
