@@ -8,6 +8,9 @@ static class YarnKit
 
     public const float ArcRadius = 1000;
 
+    /// <summary>The most coils of an arc that fit into a field.</summary>
+    public const int MostInSight = 5;
+
     /// <summary>The word after the number of spools.</summary>
     public static readonly LocalizedString
         OneSpool = new() { localizationKey = "knitting/coils/one" },
@@ -23,10 +26,9 @@ static class YarnKit
         return field;
     }
 
-    /// <summary>An arc whose top is a little above the middle of its parent.</summary>
     public static RadialLayout AddCoilArc(this IHasNode parent) =>
         parent.AddElement("Yarn", default, new RadialLayout { Radius = ArcRadius / CoilScale, MaxAngle = 0 })
-            .At(0, 40 - ArcRadius).Scaled(CoilScale);
+            .Scaled(CoilScale);
 
     public static UiBaseCoil AddCoil(this IHasNode parent, InventoryItem? yarn, int count)
     {
@@ -44,11 +46,14 @@ static class YarnKit
         coil.countValue.At(0, -UiBaseCoil.Size.Y / 2 - 16);
     }
 
-    /// <summary>Spreads the coils from left to right, round the top of the arc.</summary>
+    /// <summary>Spreads the coils from left to right, round the top of the arc and the middle of its parent.</summary>
     public static void CentreCoils(this RadialLayout arc)
     {
+        const float countHeight = 36;
         int gaps = Math.Max(0, arc.Node.Children.Count - 1);
         (arc.MaxAngle, arc.MinAngle, arc.StartAngle) = (0, gaps * DegPerYarn, 90 + gaps * HalfYarn);
+        float slope = float.DegreesToRadians(Math.Min(gaps, MostInSight - 1) * HalfYarn);
+        arc.At(0, countHeight - ArcRadius * (1 + MathF.Cos(slope)) / 2);
     }
 
     /// <summary>Adds two crossed needles that knit.</summary>

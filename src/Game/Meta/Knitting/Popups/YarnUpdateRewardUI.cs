@@ -8,13 +8,13 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
     const float ItemAngleOffset = YarnKit.DegPerYarn, WheelStartMinAngle = 120;
 
     /// <summary>The most spools that fit without turning the wheel.</summary>
-    const int MaxItemsOnPanel = 5;
+    const int MaxItemsOnPanel = YarnKit.MostInSight;
 
     /// <summary>The size of the wheel, so that it fits into the field.</summary>
-    const float WheelScale = 0.8f;
+    const float WheelScale = 0.74f;
 
     /// <summary>A spool fades out over this way, before the field's edge would cut it off.</summary>
-    const float FadeStart = 400, FadeEnd = 475;
+    const float FadeStart = 375, FadeEnd = 430;
 
     public required RadialLayout radialLayout { get; init; }
 
@@ -78,7 +78,7 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
                 Vertical = false,
                 Enabled = false,
             }),
-            radialLayout = area.AddRect("Wheel").At(0, 50).Scaled(WheelScale).AddCoilArc(),
+            radialLayout = area.AddRect("Wheel").Scaled(WheelScale).AddCoilArc(),
             MoreLeft = AddArrow("More Left", Anchor.Left, 1),
             MoreRight = AddArrow("More Right", Anchor.Right, -1),
             _collectButton = window.Buttons.AddMainButton("Collect", "knitting/returned/collect"),
@@ -86,7 +86,7 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
 
         Node AddArrow(string name, Vector2 side, float scale)
         {
-            var arrow = area.AddIcon(name, "back", 96).At(side, 64 * scale, 130).Off();
+            var arrow = area.AddIcon(name, "back", 96).At(side, 56 * scale, 0).Off();
             (arrow.Color, arrow.Node.LocalScale) = (Theme.Colors.Second, new Vector2(scale, 1));
             return arrow.Node;
         }
