@@ -23,7 +23,7 @@ sealed class AbilitiesSamples : SampleSet
         new(Footprint.FPGuideUi, "", () => FpGuideUI.Open(Footprint.FPGuideUi).Forget()),
         new(Hint, "gain", () => GainByClothes(24)) { Seconds = 4 },
         new(Hint, "double", () => GainByClothes(48, isDouble: true)) { Seconds = 4 },
-        new(Hint, "climb", () => Open(AbilityType.BirdOnBowl)) { Seconds = 1.05 },
+        new(Hint, "climb", () => Open(AbilityType.BirdOnBowl)) { Seconds = 1.7 },
         new(Hint, "booster", static () =>
         {
             Core.Get<ProfileAssistant>()!.AddLevel(12);

@@ -54,7 +54,7 @@ public sealed partial class AbilityFashionPowerBar
             crown = crown,
             textsGroup = texts,
             scoreText = gain,
-            fpCurrentText = holder.AddText("Power", "", Theme.Title with { Size = 72 }).At(0, -135),
+            fpCurrentText = holder.AddText("Power", "", Theme.Title with { Size = 72 }).At(0, -20),
         });
     }
 
