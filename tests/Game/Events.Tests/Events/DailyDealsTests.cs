@@ -112,6 +112,19 @@ public sealed class DailyDealsTests : GameTest
     }
 
     [Fact]
+    public void Every_deal_can_still_come_when_all_levels_are_won()
+    {
+        var config = Configuration.ShopOffersConfig!;
+        Shopper.Become(MapVisit.LastLevel + 1, coins: 1000);
+        Core.Get<Inventory>()!.UpdateLastUnlockedClothes();
+        Assert.All(config.ShopOffers, offer =>
+        {
+            config.ShopOffers = [offer];
+            Assert.True(Core.Get<DailyDealsController>()!.IsAnyDue, offer.guid);
+        });
+    }
+
+    [Fact]
     public void A_deal_never_follows_another_popup_on_the_same_visit()
     {
         Shopper.Become(30, coins: 1000);
