@@ -68,7 +68,7 @@ public class HintTests : BoardTest
         LevelWay.Open(7);
         Play(seconds);
         AwaitTurn();
-        Play(4.5);
+        Play(ProjectParameters.BoardHintDelay - 0.5);
         Assert.Null(Nodes.First<HintArrow>());
         Play(1);
         Assert.NotNull(Nodes.First<HintArrow>());
