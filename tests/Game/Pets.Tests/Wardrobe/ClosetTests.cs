@@ -132,6 +132,14 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void A_garment_without_its_pattern_says_what_brings_it()
+    {
+        EnterHats();
+        var beret = Cell("hat_beret");
+        Assert.Equal((true, "Quests"), (beret.restrictionHolder.ActiveInHierarchy, beret.restrictionText.text));
+    }
+
+    [Fact]
     public void A_locked_hat_opens_nothing_and_a_pattern_cannot_be_pulled_on()
     {
         Belongings.CreateNewInventoryItem(Kind(Outfitter.Hat));

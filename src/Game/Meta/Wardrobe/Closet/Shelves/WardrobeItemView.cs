@@ -99,10 +99,15 @@ public sealed partial class WardrobeItemView : Component
         }
 
         _infoButton.Node.Active = isOwned && !Data.IsKnittingItem;
-        // No level brings what only an event gives.
-        bool isPrize = Data is { IsKnittingItem: true, Item.IsSpecialOrigin: true };
-        restrictionHolder.Active = !isOwned && (isPrize || !Data.IsAvalable);
-        if (isPrize) restrictionText.Say("wardrobe/event");
+        // Patterns aren't sold, and no level brings what only an event gives.
+        string? giver = Data switch
+        {
+            { IsKnittingItem: true, Item.IsSpecialOrigin: true } => "wardrobe/event",
+            { IsKnittingItem: true, IsAvalable: true } => "nav/quests",
+            _ => null,
+        };
+        restrictionHolder.Active = !isOwned && (giver != null || !Data.IsAvalable);
+        if (giver != null) restrictionText.Say(giver);
         else restrictionText.Say("wardrobe/level", Data.RequiredLevel + 1);
         boxHolder.GetOrAdd<CanvasGroup>().Alpha = restrictionHolder.Active ? LockedAlpha : 1;
         ShowPrice(!isOwned && Data.IsAvalable && !Data.IsKnittingItem ? Data.StoreData : null);
