@@ -12,6 +12,9 @@ public partial class QuestPopupUI
     /// <summary>From there to the middle of the glow, where a promised one hangs.</summary>
     static readonly Vector2 PromisedDrop = new(0, -125);
 
+    /// <summary>Without a box below it, it fills the frame.</summary>
+    const float PromisedScale = 1.7f;
+
     string? _questItemRewardGuid;
     int _questItemRewardQuantity;
     Item? _rewardItem;
@@ -94,7 +97,8 @@ public partial class QuestPopupUI
         {
             _boxView.Alpha = _completeBoxView.Alpha = 0;
             PaidGlow.AnchoredPosition = WearablePlace;
-            _questRewardImageParent.LocalPosition = PromisedDrop;
+            (_questRewardImageParent.LocalPosition, _questRewardImageParent.LocalScale) =
+                (PromisedDrop, new(PromisedScale));
             WearableName.Node.Active = IsCompleted;
             WearableName.text = item.localizedName.value;
         }
