@@ -43,6 +43,9 @@ public sealed partial class VSCatSpot : Component
     /// <summary>The mark on the spot that the player has chosen.</summary>
     public required UIRect _selectRoot { get; init; }
 
+    /// <summary>The pet's name, on the front of its podium.</summary>
+    public required TextProxy nameText { get; init; }
+
     public required Button _voteBtn { get; init; }
     public required Button _infoButton { get; init; }
 
@@ -61,7 +64,9 @@ public sealed partial class VSCatSpot : Component
         (_voteLook, _look) = (look, look.AsViewerLikes());
         _voteBtn.Interactable = true;
         await CreateCat(_look);
-        if (this.IsAlive()) _successText.text = winFormat.Format(_look.CensoredName());
+        if (!this.IsAlive()) return;
+        nameText.text = _look.CensoredName();
+        _successText.text = winFormat.Format(nameText.text);
     }
 
     public void Show()
@@ -69,6 +74,8 @@ public sealed partial class VSCatSpot : Component
         _catAnchor.Node.Active = true;
         if (_catView.Alive() is { } pet)
         {
+            nameText.Node.Parent!.Active = true;
+            nameText.Node.Parent.PopIn();
             pet.Node.Active = true;
             pet.StartVotingIdle();
             pet.Fader?.FadeIn();
@@ -79,6 +86,7 @@ public sealed partial class VSCatSpot : Component
     public void Hide()
     {
         var (pet, anchor) = (_catView.Alive(), _catAnchor.Node);
+        nameText.Node.Parent!.Active = false;
         shadowFader?.FadeOut();
         if (pet?.Fader is { } fader) fader.FadeOut(() => anchor.Active = false);
         else anchor.Active = false;
@@ -122,7 +130,7 @@ public sealed partial class VSCatSpot : Component
         _voteBtn.Wired = UiVoteOnClick;
         _infoButton.Wired = InfoOnClick;
         foreach (var button in _selectBtns) button.Wired = SelectOnClick;
-        _selectRoot.Node.Active = _successText.Node.Active = false;
+        _selectRoot.Node.Active = _successText.Node.Active = nameText.Node.Parent!.Active = false;
     }
 
     protected override void OnDestroy()

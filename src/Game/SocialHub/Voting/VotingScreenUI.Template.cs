@@ -9,6 +9,9 @@ public sealed partial class VotingScreenUI
 
     const float ButtonsHeight = 200, BannerTime = 1.7f, VoteTime = 3.3f;
 
+    /// <summary>From a pet's feet down to its name.</summary>
+    const float NameDrop = 130;
+
     internal static void Register() => Templates.Register(Footprint.VotingScreen, Build);
 
     // Back to front. The pets have the layers between the theatre and the buttons.
@@ -71,6 +74,8 @@ public sealed partial class VotingScreenUI
         floor.Node.Add(new Canvas { SortingLayer = DrawLayers.Default, SortingOrder = 1 });
         var shadow = floor.AddOrnament("Shadow", "board/fx/glow", new(petWidth, 110));
         shadow.Color = Theme.Colors.Night;
+        var name = floor.AddOrnament("Name", "ui/tag", new(380, 92)).At(0, -NameDrop)
+            .AddText("Text", "", Theme.Number with { Size = 52 }, new(330, 72));
         // A holder of its own for the scale: a spot sets that of the two nearest to the pet.
         var anchor = stand.AddRect("Size").Scaled(petScale).AddRect("Stand").AddRect("Pet").Scaled(UsualScale);
 
@@ -90,6 +95,7 @@ public sealed partial class VotingScreenUI
         {
             _selectRoot = select,
             _infoButton = info,
+            nameText = name,
             _voteBtn = vote,
             _successText = spot.AddText("Winner", "", Theme.Title, new(1300, 180)).At(0, ButtonsHeight),
             _selectBtns = [touch.Node.Add(new Button { Look = ControlLook.None })],
