@@ -176,7 +176,7 @@ public sealed class CollectionScreensTests : GameTest
         var random = new Random(1);
         for (int tap = 0; tap < 60; tap++)
         {
-            Tap(tap % 3 == 0 ? "Envelope" : tap % 2 == 0 ? "Shop" : "Foot/Tasks");
+            Tap(tap % 3 == 0 ? "Envelope" : tap % 2 == 0 ? "Foot/Shop" : "Foot/Tasks");
             Play(random.NextDouble() * 0.4);
         }
         Play(1);

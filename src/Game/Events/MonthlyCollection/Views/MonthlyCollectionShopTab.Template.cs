@@ -25,9 +25,13 @@ public sealed partial class MonthlyCollectionShopTab
         (_envelope, _title, _hudSliders) = (envelope, title, sliders);
         // The list runs on under the frame, so that a row has loaded when it comes out.
         var view = window.AddElement("List", default, new TouchArea()).Fill();
-        var goods = view.AddRect("Goods").WithPivot(Anchor.Top).At(Anchor.Top).MakeStack(Axis.Down, Theme.Space.Normal,
-            new Edges(0, 0, WindowsController.HeadHeight, WindowsController.FootHeight));
-        view.Node.Add(new ScrollView { Content = goods.Rect });
+        var goods = view.AddRect("Goods").WithPivot(Anchor.Top).At(Anchor.Top).MakeStack(Axis.Down, Theme.Space.Large,
+            new Edges(0, 0, WindowsController.HeadHeight + 2 * Theme.Space.Normal, WindowsController.FootHeight));
+        var list = view.Node.Add(new ScrollView { Content = goods.Rect });
+        var thumb = window.AddRect("Between Frames")
+            .Fill(new Edges(0, 0, WindowsController.HeadHeight, WindowsController.FootHeight)).AddScrollThumb(list);
+        // It lies on wood.
+        thumb.Thumb.Node.Get<Image>()!.Color = Theme.Colors.Ink;
         window.AddPictureInTallWindow(goods.Rect).At(Anchor.Bottom, 0, WindowsController.FootHeight + 320)
             .Node.MoveFirst();
         var head = goods.AddRow("Head", Theme.Space.Normal);
