@@ -16,7 +16,8 @@ sealed class BoostersSamples : SampleSet
         },
         new(Footprint.PopupBoosters, "in-a-level", static () => TakeUp(BoosterType.Basket)) { Level = "7" },
         new(GameUI.Template, "plate", static () => Serve(7)) { Level = "6" },
-        new(GameUI.Template, "plate-with-ability", ServeWithAbility) { Level = "8" },
+        new(GameUI.Template, "plate-with-ability", static () => ServeWithAbility(13)) { Level = "8" },
+        new(GameUI.Template, "plate-tail", SweepWithTail) { Level = "8", Seconds = 0.65 },
         new(GameUI.Template, "plate-full", ServePlainPlate) { Level = "8", Seconds = 1.8 },
         new(Footprint.CollectBoosterPopup, "", CollectPin) { Seconds = 0.95 },
     ];
@@ -45,11 +46,17 @@ sealed class BoostersSamples : SampleSet
 
     static void Serve(int fish) => Core.Get<FishBowl>()!.CollectFish(fish, animated: true);
 
-    static void ServeWithAbility()
+    static void ServeWithAbility(int fish)
     {
         Open(level: 13);
         Core.Get<FishBowl>()!.SetupAbility(new Ability { Type = AbilityType.TailOnBowl, Level = 1 });
-        Serve(13);
+        Serve(fish);
+    }
+
+    static void SweepWithTail()
+    {
+        ServeWithAbility(15);
+        StepUntil(static () => Nodes.All<CatPaw>().Exists(static paw => paw.artTale.Node.Active));
     }
 
     static void ServePlainPlate()
