@@ -24,6 +24,12 @@ public static partial class UIEvents
     /// </summary>
     public static bool IsPointerOver => pointer.Target != null || isStray;
 
+    /// <summary>
+    /// The last press has ended something that any press ends. It was no tap on what lay there, but a drag can begin
+    /// with it.
+    /// </summary>
+    public static bool IsPressUsed { get; private set; }
+
     /// <summary>The pointer is over a control that can be seen and used. The program shows a hand there.</summary>
     public static bool IsPointerOverControl =>
         Nearest<Control>(pointer.Target)?.Get<Control>() is { IsUsable: true } control
@@ -38,6 +44,7 @@ public static partial class UIEvents
     public static Node? Selected => selected.Alive();
 
     static Node? selected;
+    static readonly List<AnyPress> awaiting = new();
 
     public static void Select(Node? element)
     {
@@ -48,6 +55,9 @@ public static partial class UIEvents
         if (element == selected) Send<ISelectable>(element, static it => it.OnSelect());
     }
 
+    internal static void Await(AnyPress press) => awaiting.Add(press);
+    internal static void Forget(AnyPress press) => awaiting.Remove(press);
+
     internal static void Clear()
     {
         Forget();
@@ -56,7 +66,8 @@ public static partial class UIEvents
         pointer.Position = default;
         hovered = selected = reachable = met = null;
         lastPress = double.NegativeInfinity;
-        isStray = false;
+        isStray = IsPressUsed = false;
+        awaiting.Clear();
         enabled = true;
         DragThreshold = DefaultThreshold;
     }

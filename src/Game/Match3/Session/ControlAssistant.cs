@@ -49,7 +49,7 @@ public sealed class ControlAssistant : SingleCoreController
         pressed = GetSlotFromTouch();
         pressPoint = Input.Position;
         swipe.StartTracking(Input.Position);
-        pressed?.Activate();
+        if (!UIEvents.IsPressUsed) pressed?.Activate();
     }
 
     void Drag(Slot from)

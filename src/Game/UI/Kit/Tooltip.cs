@@ -13,11 +13,12 @@ public sealed class Tooltip : Component
 
     internal static readonly Vector2 tailSize = new(64, 48);
 
-    bool isNew = true, isLeaving;
+    bool isLeaving;
 
     public required Node Target { get; init; }
     public required UIRect Bubble { get; init; }
     public required UIRect Tail { get; init; }
+    public required AnyPress Press { get; init; }
 
     /// <param name="values">For the phrase's {0}, {1} …</param>
     public static Tooltip Show(IHasNode target, string key, params object?[] values)
@@ -35,6 +36,7 @@ public sealed class Tooltip : Component
             Target = target.Node,
             Bubble = bubble.Node.Rect!,
             Tail = tip.AddOrnament("Tail", "ui/bubble_tail", tailSize).Node.Rect!,
+            Press = tip.Node.Add(new AnyPress()),
         });
         UILayout.RunNow(tooltip.Bubble);
         tooltip.Follow();
@@ -44,10 +46,7 @@ public sealed class Tooltip : Component
 
     protected override void OnFrame()
     {
-        // The press that opened it doesn't close it.
-        bool isDismissed = !isNew && (Input.WentDown || Input.Wheel != Vector2.Zero);
-        isNew = false;
-        if (isDismissed || !Target.IsAlive() || !Target.ActiveInHierarchy) Hide();
+        if (Press.IsDone || Input.Wheel != Vector2.Zero || !Target.IsAlive() || !Target.ActiveInHierarchy) Hide();
         else Follow();
     }
 

@@ -146,6 +146,23 @@ public sealed class BoardLessonTests : GameTest
         Assert.Equal(ChipColor.Purple, Hinted!.color);
     }
 
+    [Fact]
+    public void The_tap_that_ends_a_line_selects_no_chip()
+    {
+        Enter(1);
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        StepUntil(static () => Pupil.Overlay == null);
+        Pupil.AwaitOverlay();
+
+        var cell = PlaceOfCell(new int2(2, 3));
+        TapAt(cell);
+        Play(1);
+        Assert.Null(Slot.activeSlot);
+        TapAt(cell);
+        Assert.NotNull(Slot.activeSlot);
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(7)]

@@ -29,7 +29,8 @@ public sealed class SecondBirdMatchEntry : BoardLesson
         ListenForDestroyedChips(() => showHint = false);
         yield return ShowOverlay();
         Place(ShowText);
-        while (showHint && !Input.WentDown) yield return null;
+        var press = _ui!.Node.Add(new AnyPress());
+        while (showHint && !press.IsDone) yield return null;
         EndWords();
         var hinting = StartRoutine(HintRoutine(ShowHint));
         while (showHint) yield return null;
