@@ -38,7 +38,7 @@ static class BoosterStrips
         ("plate-hungry", () => Tap(BoosterPlay.LayPlate(isAutomatic: false)), 0.05, 1.15),
         ("plate-tap", TapFullPlate, 0.15, 1.25),
         .. FishBowlAuto.SupportedAbilities.Skip(1).Select(static ability =>
-            ($"plate-{ability}", (Action)(() => Serve(isAutomatic: true, ability)), 2.1, 3.2)),
+            ($"plate-{ability}", (Action)(() => Serve(isAutomatic: true, ability)), 1.4, 2.5)),
         ("plate-BowlFillOnStart", () => BoosterPlay.LayPlate(true, AbilityType.BowlFillOnStart).TryPlayPlateAbility(),
             0.1, 2.3),
     ];

@@ -35,8 +35,9 @@ public sealed class SlotLook : Component
     }
 
     /// <summary>The ground takes a colour and loses it again, more slowly.</summary>
-    public void LightUp(Color color, float seconds) =>
-        Ground.TintTo(color, seconds).Completed(() => Ground.TintTo(Color.White, 2 * seconds));
+    /// <param name="hold">So long it keeps the colour.</param>
+    public void LightUp(Color color, float seconds, float hold = 0) =>
+        Ground.TintTo(color, seconds).Completed(() => Ground.TintTo(Color.White, 2 * seconds).After(hold));
 
     /// <summary>Makes the cell look like a new one.</summary>
     public void Reset()

@@ -5,7 +5,8 @@ namespace Purlpaws;
 // The pet's part: it begs, leaves its shelf to reach into the board, and comes back. A bare board has no pet.
 public partial class FishBowl
 {
-    const float HideDepth = 400, HideTime = 0.35f, LeaveTime = 0.7f, ReturnTime = 0.5f;
+    protected const float LeaveTime = 0.7f;
+    const float HideDepth = 400, HideTime = 0.35f, ReturnTime = 0.5f;
     const float FlashTime = 0.16f, MeowDelay = 0.1f;
 
     static readonly Color[] hungryColors =

@@ -15,6 +15,9 @@ public sealed class FishBowlAuto : FishBowl
     /// <summary>How long the pet enjoys the full plate before it leaves.</summary>
     const float JoyTime = 1.3f;
 
+    /// <summary>The ground of the cells from when the pet takes the board until it reaches into it.</summary>
+    static readonly Color taken = Color.Parse("#C4AACD");
+
     /// <summary>The plate shakes when no more fish than these are missing.</summary>
     const int Nearly = 3;
 
@@ -51,6 +54,8 @@ public sealed class FishBowlAuto : FishBowl
         PlaySound(BowlSparkSoundB);
         if (BowlUseFx.Node.Active) BowlUseFx.Play();
         else BowlUseFx.Node.Active = true;
+        float wait = (JoyTime + LeaveTime) / Speeds.BowlTimeScale;
+        foreach (var slot in Slot.GetAll()) slot.look?.LightUp(taken, Theme.Motion.Quick, wait - Theme.Motion.Quick);
         Run(DelayedCall(type));
     }
 

@@ -176,6 +176,26 @@ public class BoosterButtonTests : GameTest
     }
 
     [Fact]
+    public void The_board_is_in_shade_from_when_the_full_plate_takes_it_until_the_tail_comes_soon()
+    {
+        StartGame("10");
+        AwaitTurn();
+        var plate = FishBowl.InPlay!;
+        plate.SetupAbility(new Ability { Type = AbilityType.TailOnBowl, Level = 1 });
+        plate.CollectFish(plate.Capacity, animated: true);
+        StepUntil(() => plate.IsInUse);
+        Play(0.2);
+        Assert.DoesNotContain(Color.White, Grounds());
+
+        StepUntil(static () => Nodes.All<CatPaw>().Exists(static paw => paw.artTale.Node.Active), seconds: 1.5);
+        Assert.DoesNotContain(Color.White, Grounds());
+        Play(0.5);
+        Assert.All(Grounds(), static ground => Assert.Equal(Color.White, ground));
+
+        static IEnumerable<Color> Grounds() => Nodes.All<SlotLook>().Select(static cell => cell.Ground.Color);
+    }
+
+    [Fact]
     public void What_the_paw_strikes_breaks_while_the_paw_is_on_it()
     {
         StartGame("8");
