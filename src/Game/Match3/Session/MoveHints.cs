@@ -20,6 +20,17 @@ static class MoveHints
         && !solution.chips.Exists(static chip => chip.chipType == ChipType.Duck)
         && (solution.mix || solution.chips.Count > 3 || solution.chips.Count == 3 && IsAllFood(solution));
 
+    /// <summary>How many cells with something for the goal the swap matches.</summary>
+    public static int CountTargets(Move move)
+    {
+        Balancer.AnalizSwap(move.from, move.to);
+        int count = CountIn(move.solution) + CountIn(move.extraSolution);
+        Balancer.AnalizSwap(move.from, move.to);
+        return count;
+
+        static int CountIn(Solution? match) => match?.chips.Count(static chip => chip.slot?.HasTarget() == true) ?? 0;
+    }
+
     /// <summary>The best special move; of several as good, the first, or one that catches more fish. The better match
     /// of each becomes its <see cref="Move.solution"/>.</summary>
     public static Move GetMoveByPriorityMap(List<Move> moves)

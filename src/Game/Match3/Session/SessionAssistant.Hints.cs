@@ -42,7 +42,9 @@ public sealed partial class SessionAssistant
         Move move;
         if (special.Count > 0)
         {
-            move = MoveHints.GetMoveByPriorityMap(special);
+            // Of several as good, the first is taken.
+            move = MoveHints.GetMoveByPriorityMap([.. special.OrderByDescending(MoveHints.CountTargets)
+                .ThenByDescending(static move => move.solution!.chips.Count)]);
             onHintFound.SafeInvoke(MoveHints.GetHintTypeByMove(move), move);
         }
         else

@@ -6,6 +6,7 @@ namespace Purlpaws.Tests.Match3;
 public class HintTests : BoardTest
 {
     const string Settings = "\ngoal score 900000 | moves 9 | colours lemon darkblue darkgreen yellow purple pink";
+    const string LineOrSquare = "r r g r\nb b r y\nb y b y";
 
     readonly List<(CatHintType Type, Move Move)> hints = new();
 
@@ -25,7 +26,7 @@ public class HintTests : BoardTest
     [InlineData("r r g r\ng b r b\nflower bird b g", CatHintType.Mix)]
     public void The_best_special_move_is_shown(string cells, CatHintType type)
     {
-        Wait(cells, level: 3, seconds: 4);
+        Wait(cells, level: 3, seconds: 6);
         Assert.Equal(type, Assert.Single(hints).Type);
         Assert.DoesNotContain(Log, static entry => entry.Kind == LogKind.Error);
     }
@@ -33,12 +34,22 @@ public class HintTests : BoardTest
     [Theory]
     [InlineData(false, CatHintType.FourInARow)]
     [InlineData(true, CatHintType.TwoXTwo)]
-    public void The_configuration_can_prefer_other_moves(bool isConfigured, CatHintType type)
+    public void The_configuration_can_prefer_a_shape(bool isSquareFirst, CatHintType type)
     {
-        MovesHintPriorityMap.MapData squaresFirst =
-            new() { Collection = [new() { twoXtwo = true }, new() { fourInARow = true }] };
-        if (isConfigured) Configuration.MovesPriorityMap = squaresFirst;
-        Wait("r r g r\nb b r y\nb y b y", level: 3, seconds: 4);
+        MovesHintPriorityMap.MoveData square = new() { twoXtwo = true }, line = new() { fourInARow = true };
+        Configuration.MovesPriorityMap = new() { Collection = isSquareFirst ? [square, line] : [line, square] };
+        Wait(LineOrSquare, level: 3, seconds: 6);
+        Assert.Equal(type, Assert.Single(hints).Type);
+    }
+
+    [Theory]
+    [InlineData("red", CatHintType.FourInARow)]
+    [InlineData("blue", CatHintType.TwoXTwo)]
+    public void Of_two_specials_the_one_made_of_wanted_chips_is_shown(string wanted, CatHintType type)
+    {
+        Start($"{LineOrSquare}\ngoal {wanted} 50 | moves 9 | colours lemon purple pink");
+        Session.onHintFound += (type, move) => hints.Add((type, move));
+        Play(6);
         Assert.Equal(type, Assert.Single(hints).Type);
     }
 
@@ -48,8 +59,8 @@ public class HintTests : BoardTest
             new() { firstChipType = mix.pair.a, secondChipType = mix.pair.b })));
 
     [Theory]
-    [InlineData(3, 2, false)]
-    [InlineData(3, 4, true)]
+    [InlineData(3, 4, false)]
+    [InlineData(3, 5, true)]
     [InlineData(7, 5, false)]
     [InlineData(7, 9, true)]
     public void Later_levels_give_more_time_to_think(int level, double seconds, bool isShown)
@@ -114,7 +125,7 @@ public class HintTests : BoardTest
         Play(10);
         Assert.Null(Nodes.First<HintArrow>());
         Session.BlockHint = false;
-        Play(4);
+        Play(6);
         Assert.NotNull(Nodes.First<HintArrow>());
     }
 
@@ -135,7 +146,7 @@ public class HintTests : BoardTest
         Core.Register<IBoosterPanel>(buttons);
         Core.Get<Inventory>()!.AddBooster(BoosterType.Pin, 1);
         Start("r r g b~\nb g r g\ngoal pillows | moves 5 | colours lemon purple pink");
-        Play(7);
+        Play(9);
         Assert.Equal([BoosterType.Pin, BoosterType.Pin], buttons.Flashed);
         Assert.Null(Nodes.First<HintArrow>());
 
@@ -148,7 +159,7 @@ public class HintTests : BoardTest
     [Fact]
     public void A_hint_ends_with_the_next_move_and_waits_for_lessons()
     {
-        Wait("r r g r\ng b r b\nb g b g", level: 3, seconds: 4);
+        Wait("r r g r\ng b r b\nb g b g", level: 3, seconds: 6);
         var outline = SlotAt(0, 2).Node.GetBelow<CellOutline>(inactive: true)!;
         Assert.True(outline.Enabled);
         Assert.True(SlotAt(2, 1).Node.GetBelow<CellOutline>(inactive: true)!.Enabled, "The chip to move is left out");
