@@ -4,7 +4,7 @@ public sealed partial class ShopUI
 {
     public const float ListWidth = 1416;
 
-    const float AwningHeight = 300;
+    const float AwningHeight = 280;
 
     /// <summary>The large pictures, to be drawn on other threads before the screen is built.</summary>
     internal static readonly string[] Scenery =
@@ -31,7 +31,7 @@ public sealed partial class ShopUI
         var window = screen.AddElement("List", default, new TouchArea()).Fill().Node;
         var scrolled = window.AddRect("Scrolled").WithPivot(Anchor.Top).At(Anchor.Top)
             .MakeStack(Axis.Down, Theme.Space.Normal, new Edges(0, 0, AwningHeight, BottomPanelUI.Height));
-        var content = scrolled.AddColumn("Goods", Theme.Space.Normal);
+        var content = scrolled.AddColumn("Goods", Theme.Space.Small);
         scrolled.AddOrnament("Counter", "shop/counter", Art.Get("shop/counter").Size);
         window.Add(new ScrollView { Content = scrolled.Rect });
 
@@ -59,7 +59,7 @@ public sealed partial class ShopUI
     /// <summary>A shelf, on which the cells stand side by side.</summary>
     internal static Node BuildRow()
     {
-        const float plank = 60, sunk = 20;
+        const float plank = 60, sunk = 30;
         var row = new Node("Shelf") { Layer = "UI" }
             .Add(new UIRect { Size = new(ListWidth, ShopCurrencyTemplateItem.Size.Y + plank - sunk) });
         row.Node.Add(new Stack { Spacing = Theme.Space.Small, Alignment = Anchor.Top });

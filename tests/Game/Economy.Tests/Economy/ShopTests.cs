@@ -38,6 +38,15 @@ public sealed partial class ShopTests : EconomyTest
         row.Items.OfType<ShopCurrencyTemplateBase>()
             .Select(static cell => cell.Pack.itemType == ItemTag.CatItem ? "pet" : cell.Pack.FirstItem()!.name))));
 
+    [Fact]
+    public void The_prices_of_the_first_two_shelves_stand_clear_of_the_tabs()
+    {
+        Visit(level: 7);
+        float tabs = Nodes.All<BottomPanelButtonAnim>().Max(static tab => ScreenAreaOf(tab.Node).Top);
+        var cell = Shopper.Screen.ItemRows[1].Items[0]!;
+        Assert.True(ScreenAreaOf(cell.Node.GetBelow<PriceButton>()!.Node).Bottom >= tabs);
+    }
+
     [Theory]
     [InlineData("hat_paper_boat", AbilityType.ClothesDiscount)]
     [InlineData("booster_pin", AbilityType.PinsDiscount)]

@@ -28,9 +28,9 @@ public sealed class ShopTemplateCategotyTitle : Component
     internal static void Register() => Templates.Register(Path, static () =>
     {
         var column = new Node("Heading") { Layer = "UI" }.Add(new UIRect()).MakeStack(Axis.Down, Theme.Space.Tiny);
-        var band = column.AddRect("Band", new(ShopUI.ListWidth, 220));
+        var band = column.AddRect("Band", new(ShopUI.ListWidth, 190));
         band.AddOrnament("Bunting", "shop/bunting", new(1464, 160)).At(0, 24);
-        var row = band.AddRow("Words And Time", 0).At(0, -10);
+        var row = band.AddRow("Words And Time", 0).At(0, -6);
         var title = row.AddRibbon("Ribbon", "shop/title", 900).Part<TextProxy>("Words");
         title.Node.Get<LocalizedText>()?.Enabled = false;
         var timer = row.AddCountdown("Time Left");
