@@ -71,6 +71,17 @@ public class LevelStartTests : LevelFlowTest
         Assert.Same(row.SelectedPowerup, row.Cards.Single(static card => card._stroke.Active).Ability);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void The_text_under_the_row_tells_of_the_card_in_front(double seconds)
+    {
+        LevelWay.GainFashionPower(1000);
+        var row = LevelWay.Open(WithFish).powerupUI;
+        Play(seconds);
+        Assert.Equal(row._slider.SelectedItem!.Description, row._abilityDescription.text);
+    }
+
     [Fact]
     public void The_row_of_abilities_follows_the_finger_card_by_card()
     {

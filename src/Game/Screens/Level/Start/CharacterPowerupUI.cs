@@ -124,11 +124,11 @@ public sealed class CharacterPowerupUI : Component
     {
         if (_sliderPressed) AudioAssistant.Shot(SelectSound);
         if (isPlayerChoosing && ability != null && AbilitiesToShow.Contains(ability)) SelectedPowerup = ability;
-        var described = isPlayerChoosing ? ability : SelectedPowerup ?? ability;
         foreach (var card in _powerups)
         {
-            if (card.Ability == described) _abilityDescription.text = card.Description;
-            card.ShowFashionPowerUnlockValue(card.Ability == ability);
+            bool isInMiddle = card.Ability == ability;
+            if (isInMiddle) _abilityDescription.text = card.Description;
+            card.ShowFashionPowerUnlockValue(isInMiddle);
             card.ShowStroke(card.Ability == SelectedPowerup);
         }
     }

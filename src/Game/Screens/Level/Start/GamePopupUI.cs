@@ -105,7 +105,7 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
     {
         powerupUI.AssignAbilities(unlocked, locked);
         _showAbilities = unlocked.Count + locked.Count > 0;
-        if (unlocked.Count == 1) _fashionPowerTitle.Say("prelevel/only_ability");
+        if (unlocked.Count <= 1) _fashionPowerTitle.Say("prelevel/abilities");
     }
 
     public void SetRecommendedAbility(AbilityType type) => powerupUI.RecommendedAbility = type;
