@@ -38,9 +38,9 @@ static class CellMarks
     }
 
     /// <summary>A row for the reason why nothing can be done yet, or for the time until then.</summary>
-    public static Stack AddFootTag(this UIRect foot, string name, string icon)
+    public static Stack AddFootTag(this UIRect foot, string name, string icon, string? key = null)
     {
-        var tag = foot.AddTag(name, icon);
+        var tag = foot.AddTag(name, icon, key);
         tag.Node.Get<Image>()!.CatchesTouches = false;
         tag.Node.Get<SizeFitter>()!.Enabled = false;
         tag.Node.Rect!.Size = foot.Size - new Vector2(0, Theme.Space.Small);

@@ -5,9 +5,8 @@ static class SaveProgress
 {
     public static void AddLevelTag(this Stack parent)
     {
-        var level = parent.AddTag("Level", "star_on");
+        var level = parent.AddTag("Level", "star_on", "save/level");
         level.Spacing = Theme.Space.Tiny;
-        level.AddPhrase("Word", "save/level", Theme.Number);
         level.AddNumber("txt-currentLevel");
     }
 

@@ -105,8 +105,7 @@ public partial class QuestPopupUI
         var pet = content.AddRect("Pet").At(-390, 85);
         // Mirrored, so that its tail is not in the way of the story.
         pet.Node.LocalScale = new Vector2(-0.86f, 0.86f);
-        var timeOver = content.AddTag("Time Over", "clock").Off().At(160, 10);
-        timeOver.AddPhrase("Text", "ui/quest_popup/time_over", Theme.Number);
+        var timeOver = content.AddTag("Time Over", "clock", "ui/quest_popup/time_over").Off().At(160, 10);
 
         var promised = paper.AddInset("Promised", new(Theme.Sizes.BodyWidth, 560)).Off().At(0, -250);
         var glow = promised.AddOrnament("Glow", "board/fx/glow", new(540)).Off().At(-270, 0);

@@ -10,20 +10,12 @@ public sealed partial class CatInfoTemplateItem
     CatInfoTemplateItem(UIRect cell) : base(cell, ThingLayout)
     {
         cell.AddOrnament("Card", "shop/card").Fill().Node.MoveFirst();
-        // Views are fitted into a larger box than the card has room for.
-        _icon.Node.Parent?.LocalScale = new Vector2(0.88f);
         _button.Node.Active = false;
-        (_specialItemTag, ownedTag, knittedTag) = (AddTag("Special", "star_on", "cat_info/rare"),
-            AddTag("Owned", "done", "shop/sold_out"), AddTag("Knitted", "heart", "cat_info/knitted"));
+        _specialItemTag = _foot.AddFootTag("Special", "star_on", "cat_info/rare").Node;
+        ownedTag = _foot.AddFootTag("Owned", "done", "shop/sold_out").Node;
+        knittedTag = _foot.AddFootTag("Knitted", "heart", "cat_info/knitted").Node;
         var padlock = _foot.AddFootTag("Locked", "lock");
         (_lockGroup, _lockText) = (padlock.Node, padlock.AddText("Level", "", Theme.Number));
-
-        Node AddTag(string name, string icon, string key)
-        {
-            var tag = _foot.AddFootTag(name, icon);
-            tag.AddPhrase("Words", key, Theme.Number);
-            return tag.Node;
-        }
     }
 
     internal static void Register() => Templates.Register(Path, static () =>

@@ -28,8 +28,7 @@ static class ContestSplashes
             splash.AddOrnament("Theme", picture, size);
             splash.AddOrnament("Banner", "contest/banner", new(1100, 220)).At(0, -size.Y / 2 - 60)
                 .AddPhrase("Title", title, Theme.Title, new(800, 130));
-            splash.AddTag("Event", "star_on").At(0, size.Y / 2).Scaled(1.4f)
-                .AddPhrase("Words", "home/contest", Theme.Number);
+            splash.AddTag("Event", "star_on", "home/contest").At(0, size.Y / 2).Scaled(1.4f);
             return splash.Node;
         });
         Assets.Offer(template, () => new SplashHolder(null, template, default));

@@ -3,7 +3,8 @@ namespace Purlpaws;
 public static partial class Kit
 {
     /// <summary>A dark strip with an icon on its end: a row for numbers and times, readable on any ground.</summary>
-    public static Stack AddTag(this IHasNode parent, string name, string icon)
+    /// <param name="key">The words after the icon, if they are always the same.</param>
+    public static Stack AddTag(this IHasNode parent, string name, string icon, string? key = null)
     {
         const float iconSize = 112, leastWidth = 300;
         var tag = parent.AddImage(name, Art.Get("ui/tag"))
@@ -11,6 +12,7 @@ public static partial class Kit
         tag.Node.Add(new LayoutElement { MinWidth = leastWidth });
         tag.AddIcon("Icon", icon, iconSize).Pinned(Anchor.Left, iconSize / 2 - 12).Mirrored();
         tag.WithMirroredPadding();
+        if (key != null) tag.AddPhrase("Words", key, Theme.Number);
         return tag;
     }
 

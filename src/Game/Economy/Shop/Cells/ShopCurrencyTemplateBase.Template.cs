@@ -2,12 +2,12 @@ namespace Purlpaws;
 
 public abstract partial class ShopCurrencyTemplateBase
 {
-    /// <summary>For a single thing, whether it is for sale or not.</summary>
+    /// <summary>For a single thing, for sale or not. Its view is fitted into a larger box than the card has.</summary>
     protected static readonly CellLayout ThingLayout = new(
         Icon: new(0, 120), IconSize: default,
         Title: Area.Around(new(0, -64), new(376, 108)),
         TitleStyle: Theme.Heading with { Size = 44, LineSpacing = 1 },
-        Button: Area.Around(new(0, -212), new(384, 126)));
+        Button: Area.Around(new(0, -212), new(384, 126)), IconScale: 0.88f);
 
     /// <summary>Shown when the view has loaded; until then <see cref="_loadingRoot"/> is.</summary>
     protected readonly Node _root, _loadingRoot;
@@ -34,7 +34,8 @@ public abstract partial class ShopCurrencyTemplateBase
         _loadingRoot = ball.Node;
 
         _root = cell.AddRect("Content").Fill().Node;
-        _icon = _root.AddRect("Stand").At(layout.Icon.X, layout.Icon.Y).AddOrnament("Picture", null, layout.IconSize);
+        _icon = _root.AddRect("Stand").At(layout.Icon.X, layout.Icon.Y).Scaled(layout.IconScale)
+            .AddOrnament("Picture", null, layout.IconSize);
         _icon.KeepsShape = true;
         _title = _root.AddText("Title", "", layout.TitleStyle, layout.Title.Size)
             .At(layout.Title.Center.X, layout.Title.Center.Y);
@@ -54,5 +55,6 @@ public abstract partial class ShopCurrencyTemplateBase
         new Node(name) { Layer = "UI" }.Add(new UIRect { Size = size });
 
     /// <summary>Where the parts stand, from the cell's middle.</summary>
-    protected sealed record CellLayout(Vector2 Icon, Vector2 IconSize, Area Title, TextStyle TitleStyle, Area Button);
+    protected sealed record CellLayout(
+        Vector2 Icon, Vector2 IconSize, Area Title, TextStyle TitleStyle, Area Button, float IconScale = 1);
 }

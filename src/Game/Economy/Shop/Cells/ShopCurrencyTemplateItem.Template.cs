@@ -14,9 +14,6 @@ public partial class ShopCurrencyTemplateItem
 
     protected ShopCurrencyTemplateItem(UIRect cell) : base(cell, ThingLayout)
     {
-        // Views are fitted into a larger box than the card has room for.
-        _icon.Node.Parent?.LocalScale = new Vector2(0.88f);
-
         _basicBg = AddGround("Card", "shop/card");
         _newBg = AddGround("New Card", "shop/card_new");
         _newBg.Node.Active = false;
@@ -31,9 +28,7 @@ public partial class ShopCurrencyTemplateItem
         _lockText = padlock.AddText("Level", "", Theme.Number);
         _lockGroup.Add(new Button { Look = ControlLook.None, Wired = Rattle });
 
-        var soldOut = _foot.AddFootTag("Sold Out", "done");
-        soldOut.AddPhrase("Words", "shop/sold_out", Theme.Number);
-        _outOfOrderGroup = soldOut.Node;
+        _outOfOrderGroup = _foot.AddFootTag("Sold Out", "done", "shop/sold_out").Node;
 
         Image AddGround(string name, string art)
         {

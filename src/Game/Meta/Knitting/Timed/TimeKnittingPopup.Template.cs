@@ -10,9 +10,7 @@ public sealed partial class TimeKnittingPopup
         var garment = field.AddRect("Garment").At(0, 10);
         garment.Node.LocalScale = new Vector2(1.15f);
         var timer = field.AddCountdown("Time Left").At(Anchor.Bottom, 0, 70);
-        var ready = field.AddTag("Ready", "done").At(Anchor.Bottom, 0, 70);
-        ready.AddPhrase("Words", "wardrobe/ready", Theme.Number);
-        ready.Node.Active = false;
+        var ready = field.AddTag("Ready", "done", "wardrobe/ready").Off().At(Anchor.Bottom, 0, 70);
         var words = window.AddPhrase("Text", "knitting/timed/text", Theme.Text);
 
         var look = window.Buttons.AddPlainButton("Show", "knitting/timed/show");

@@ -75,8 +75,7 @@ public sealed partial class WardrobeItemView
         price.Price.canvasGroup!.CatchesTouches = false;
         var restriction = foot.AddFootTag("Lock", "lock");
         var timer = foot.AddFootTag("Timer", "clock");
-        var lent = foot.AddFootTag("Lent", "clock");
-        lent.AddPhrase("Text", "wardrobe/this_week", Theme.Number);
+        var lent = foot.AddFootTag("Lent", "clock", "wardrobe/this_week");
 
         var knit = foot.AddFootButton("Needles", ButtonKind.Second, "wardrobe/knit");
         knit.Content.AddOrnament("Icon", "wardrobe/needles", new(96)).Node.MoveFirst();
