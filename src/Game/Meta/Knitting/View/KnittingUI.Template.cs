@@ -137,7 +137,7 @@ public sealed partial class KnittingUI
         var field = Group(table, "Field").At(0, MatY);
         field.AddOrnament("Mat", "knitting/mat", matSize);
         var linen = field.AddElement("Linen", linenSize, new RectMask()).At(0, 5);
-        var rays = Off(linen.AddOrnament("Rays", "ui/rays", new(1300)));
+        var rays = linen.AddOrnament("Rays", "ui/rays", new(1300)).Off();
         (rays.Color, rays.EndsWithPlayArea) = (Theme.Colors.Reward, true);
         rays.Node.Add(new AxisRotator { rotationSpeed = -15 });
         var balls = field.AddRect("Balls");
@@ -145,7 +145,7 @@ public sealed partial class KnittingUI
         garment.LocalScale = new Vector2(0.88f);
         var needles = table.AddElement("Needles", default, new Skeleton { Data = SkeletonData.Get("knitting/needles") })
             .At(0, MatY);
-        var doubled = Off(Group(table, "Double").At(0, MatY - matSize.Y / 2 + 122).Scaled(0.85f));
+        var doubled = Group(table, "Double").At(0, MatY - matSize.Y / 2 + 122).Scaled(0.85f).Off();
 
         var scroll = AddWheelArea(table);
         var wheel = scroll.AddRect("Wheel").At(Anchor.Bottom, 0, WheelY);
@@ -158,16 +158,16 @@ public sealed partial class KnittingUI
         var ready = Group(table, "Ready Group").At(Anchor.Bottom, 0, 682);
         var pulse = ready.AddRect("Pulse");
         var knit = pulse.AddMainButton("Ready", "ui/knitting_button_ok");
-        var extra = Off(knit.Content.AddRow("Missing Yarn", Theme.Space.Small));
+        var extra = knit.Content.AddRow("Missing Yarn", Theme.Space.Small).Off();
         extra.AddIcon("Currency", "coin", 76);
-        var finish = Off(Group(table, "Finish Controls").At(Anchor.Bottom, 0, 300));
+        var finish = Group(table, "Finish Controls").At(Anchor.Bottom, 0, 300).Off();
 
-        var timed = Off(Group(screen, "Timed Panel").Fill());
+        var timed = Group(screen, "Timed Panel").Fill().Off();
         var timer = Group(timed, "Timer").At(Anchor.Bottom, 0, 700);
         var hurry = Group(timed, "Hurry").At(Anchor.Bottom, 0, 530);
         var accelerate = hurry.AddPriceButton("Finish Now", key: "knitting/timed/finish");
         var next = Group(timed, "Next").At(Anchor.Bottom, 0, 320);
-        var collect = Off(Group(screen, "Collect Panel").Fill(new Edges(0, 0, FinishedDrop, -FinishedDrop)));
+        var collect = Group(screen, "Collect Panel").Fill(new Edges(0, 0, FinishedDrop, -FinishedDrop)).Off();
         AddHeading(collect, "knitting/finished");
 
         var pillow = Group(screen, "Pillow");
@@ -234,14 +234,14 @@ public sealed partial class KnittingUI
             _spokes = needles,
             _knittingSpikesParticles = needles
                 .AddElement("Sparks", default, new Particles(needleSparks) { PlaysByItself = false }).At(0, -230),
-            _timeKnittingSmoke = Off(table.AddElement("Fluff", default, new Particles(fluff)).At(0, MatY - 200)).Node,
+            _timeKnittingSmoke = table.AddElement("Fluff", default, new Particles(fluff)).At(0, MatY - 200).Off().Node,
             ParticlePivot = table.AddRect("Sparkles").At(0, MatY).Node,
             _threadsFlyLeft = AddThread(threads),
             _threadsFlyCntr = AddThread(threads),
             _threadsFlyRght = AddThread(threads),
             _threadsProgressParent = balls.Node,
             _threadsProgress = [.. Enumerable.Range(0, MostThreads).Select(_ =>
-                Off(balls.AddElement("Ball", default, new Skeleton { Data = SkeletonData.Get("knitting/ball") })))],
+                balls.AddElement("Ball", default, new Skeleton { Data = SkeletonData.Get("knitting/ball") }).Off())],
 
             _pillowGroup = pillow,
             _abilityCatGlow = glow,
@@ -273,7 +273,7 @@ public sealed partial class KnittingUI
 
     static ThreadFlyAnimation AddThread(IHasNode threads)
     {
-        var figure = Off(threads.AddElement("Thread", default, ThreadFlyAnimation.NewFigure()));
+        var figure = threads.AddElement("Thread", default, ThreadFlyAnimation.NewFigure()).Off();
         return figure.Node.Add(new ThreadFlyAnimation { _target = figure });
     }
 
@@ -290,11 +290,5 @@ public sealed partial class KnittingUI
     {
         button.Node.Add(new BlockableButton { customTag = (int)tag });
         return button;
-    }
-
-    static T Off<T>(T element) where T : IHasNode
-    {
-        element.Node.Active = false;
-        return element;
     }
 }

@@ -141,7 +141,7 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
         var back = post.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });
         var seat = post.AddElement("Seat", default, new BoneFollower { Skeleton = back, Bone = "item" });
         var itemGlow = AddGlow(seat, "Item Glow", 820);
-        var holder = WinScreenProgressUI.Off(seat.AddRect("Gift"));
+        var holder = seat.AddRect("Gift").Off();
         var front = post.AddElement("Front", default, new Skeleton { Data = SkeletonData.Get("win/envelope_front") });
         return screen.Node.Add(new EnvelopePopupUI
         {
@@ -152,8 +152,7 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
             envelope = front,
             _count = post.AddText("Count", "", Theme.Title with { Size = 140 }, new(360, 180)).At(260, 130),
             _tittle = screen.AddText("Title", "", Theme.Title with { Size = 96 }, new(1300, 260)).At(0, 820),
-            _confetti = WinScreenProgressUI.Off(
-                screen.AddElement("Confetti", default, new Particles(TargetReachedUI.confetti))).Node,
+            _confetti = screen.AddElement("Confetti", default, new Particles(TargetReachedUI.confetti)).Off().Node,
         }).Node;
     }
 

@@ -3,8 +3,8 @@ using Purlpaws.Abilities;
 
 namespace Purlpaws;
 
-// The toy, the daily yarn and the coins come one below the other beside the pet, and are counted up. The card of an ability that adds to them hops onto them,
-// and is gone when the number has grown.
+// The toy, the daily yarn and the coins come one below the other beside the pet, and are counted up. The card of an
+// ability that adds to them hops onto them, and is gone when the number has grown.
 public sealed partial class GameWinUI
 {
     const float CountTime = 1, CardScale = 0.75f, CardTime = 1, HopTime = 0.35f;

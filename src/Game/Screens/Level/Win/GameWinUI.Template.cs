@@ -45,15 +45,15 @@ public sealed partial class GameWinUI
         var dark = screen.AddPrizeBackdrop(autoPlay: false);
         var main = screen.AddElement("Main", default, new CanvasGroup()).Fill();
 
-        var stage = Off(main.AddRect("Stage").Fill());
+        var stage = main.AddRect("Stage").Fill().Off();
         stage.AddPrizeLight().At(0, 330);
         stage.AddOrnament("Bunting", "win/bunting", new(1536, 330)).At(Anchor.Top, 0, -165);
         stage.AddRect("Confetti").At(0, 400).Node.Add(new Particles(drizzle));
         var back = stage.AddElement("Back", default, new Skeleton { Data = WinPopupBase.Default.Back });
         var pet = Riding(stage, "Pet", back, "pet", PetScale).SeatPet(PetMood.Happy);
-        var letter = Off(stage.AddRect("Post").At(280, 170)
+        var letter = stage.AddRect("Post").At(280, 170)
             .AddElement("Envelope", new(220), new TouchArea()).Node
-            .Add(new Skeleton { Data = SkeletonData.Get("win/envelope") }));
+            .Add(new Skeleton { Data = SkeletonData.Get("win/envelope") }).Off();
         letter.Node.Parent!.LocalScale = new Vector2(1.7f);
         var front = stage.AddElement("Front", default, new Skeleton { Data = WinPopupBase.Default.Front });
         var ribbon = Riding(stage, "Ribbon", front, "ribbon", 1);
@@ -68,19 +68,19 @@ public sealed partial class GameWinUI
         coins.AddIcon("Coin", "coin", GiftSize).Node.MoveFirst();
         var (yarn, yarnCount) = AddEarning(earnings, "Daily Yarn");
 
-        var points = Off(main.AddElement("Score", default, new CanvasGroup()).At(0, PanelY));
+        var points = main.AddElement("Score", default, new CanvasGroup()).At(0, PanelY).Off();
         points.AddPaper("Sheet", new(760, 290))
             .AddPhrase("Caption", "win/score", Theme.Heading, new(600, 90)).At(0, 66);
 
-        var stages = Off(main.AddPaper("Stages", new(1240, 600)).At(0, 30));
-        var prizes = Off(main.AddRect("Prizes").At(0, -520));
+        var stages = main.AddPaper("Stages", new(1240, 600)).At(0, 30).Off();
+        var prizes = main.AddRect("Prizes").At(0, -520).Off();
         prizes.AddPhrase("Caption", "win/streak_gifts", remark, new(1300, 84)).At(0, 170);
-        var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)))
+        var streak = main.AddOrnament("Streak", "win/rosette", new(243, 300)).Off()
             .At(badgePlace.X, badgePlace.Y).Scaled(BadgeScale);
         streak.AddOrnament("Tag", "ui/tag", new(290, 76)).At(0, -122)
             .AddPhrase("Caption", "win/streak", Theme.Number with { Size = 42 }, new(246, 60));
-        var fishes = Off(main.AddOrnament("Fishes", "board/chips/golden_fish", new(190))
-            .At(badgePlace.X, badgePlace.Y + 30));
+        var fishes = main.AddOrnament("Fishes", "board/chips/golden_fish", new(190))
+            .At(badgePlace.X, badgePlace.Y + 30).Off();
 
         var buttons = screen.AddElement("Buttons", default, new CanvasGroup()).Fill();
         var ways = Hidden(buttons.AddRect("Ways Out").Fill());
@@ -121,7 +121,7 @@ public sealed partial class GameWinUI
 
             _streakRoot = streak.Node,
             _streakNumber = streak.AddText("Wins", "", Theme.Title with { Size = 100 }, new(130)).At(0, 34),
-            _streakProgressUpdParticles = Off(Sparkle(streak.Node)),
+            _streakProgressUpdParticles = Sparkle(streak.Node).Off(),
             animator = animator,
             _prizesRoot = prizes,
             rewards = [.. Enumerable.Range(0, WinStreaksController.MaxMicroRewardCount).Select(_ => AddBall(prizes))],
@@ -142,11 +142,11 @@ public sealed partial class GameWinUI
             _unlimLevelObjs = [endless.Node, endlessTitle.Node],
             replayButton = ways.AddIconButton("Replay", ButtonKind.Second, "replay", size: Theme.Sizes.ButtonHeight)
                 .At(-510, ButtonsY).Mirrored(),
-            playOnButton = Off(ways.AddIconButton("Play On", ButtonKind.Second, "play", size: Theme.Sizes.ButtonHeight)
-                .At(510, ButtonsY)).Mirrored(),
+            playOnButton = ways.AddIconButton("Play On", ButtonKind.Second, "play", size: Theme.Sizes.ButtonHeight)
+                .At(510, ButtonsY).Off().Mirrored(),
             smallCloseButton = ways.Node.Rect!.AddCloseButton().At(Anchor.TopRight, -110, -110),
             winStreakNext =
-                Off(others.AddRect("Streak Place").At(0, ButtonsY).AddMainButton("Continue", "win/streak_next")),
+                others.AddRect("Streak Place").At(0, ButtonsY).AddMainButton("Continue", "win/streak_next").Off(),
             _winScreenProgressUI = WinScreenProgressUI.AddTo(screen, PanelY, ButtonsY),
             CancelOnClick = screen.Node.Add(new CancelOnClick()),
         });
@@ -199,12 +199,12 @@ public sealed partial class GameWinUI
         ribbon.AddPhrase(name, key, Theme.Title with { Size = 104 }, new(820, 150)).At(0, 8);
 
     static TextProxy AddRemark(IHasNode parent, string name) =>
-        Off(parent.AddPhrase(name, $"win/{name}", remark, new(1300, 84)));
+        parent.AddPhrase(name, $"win/{name}", remark, new(1300, 84)).Off();
 
     /// <summary>Adds the toy that the level gives.</summary>
     static ToyProxy AddToy(IHasNode parent)
     {
-        var place = Off(parent.AddRect("Toy"));
+        var place = parent.AddRect("Toy").Off();
         var picture = place.AddOrnament("Picture", null, new(GiftSize));
         picture.KeepsShape = true;
         return place.Node.Add(new ToyProxy { image = picture, counter = AddGiftCount(place).AsGain() });
@@ -230,7 +230,7 @@ public sealed partial class GameWinUI
     /// <param name="rowsAbove">How many rows above it are empty: it moves up into them.</param>
     static UiBaseCoil AddCoil(Node root, int rowsAbove)
     {
-        var coil = Off(UiBaseCoil.AddTo(root));
+        var coil = UiBaseCoil.AddTo(root).Off();
         coil.viewRoot.LocalScale = new Vector2(GiftSize / UiBaseCoil.Size.Y);
         coil.viewRoot.LocalPosition = new Vector2(0, rowsAbove * GiftRow);
         coil.countValue.At(GiftCountX + 10, rowsAbove * GiftRow).Scaled(1.2f);
@@ -238,8 +238,8 @@ public sealed partial class GameWinUI
         return coil;
     }
 
-    static Skeleton AddBall(IHasNode parent) => Off(parent.AddElement("Ball", default,
-        new Skeleton { Data = SkeletonData.Get(DailyRewardUI.BallSkeleton), StartSkin = "grey" }));
+    static Skeleton AddBall(IHasNode parent) => parent.AddElement("Ball", default,
+        new Skeleton { Data = SkeletonData.Get(DailyRewardUI.BallSkeleton), StartSkin = "grey" }).Off();
 
     static TextProxy AddPrizeAmount(Node prize) =>
         prize.AddText("Amount", "", Theme.Title with { Size = 72 }, new(BallDistance, 96)).At(0, -120);

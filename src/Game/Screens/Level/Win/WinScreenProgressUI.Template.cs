@@ -41,15 +41,15 @@ public sealed partial class WinScreenProgressUI
         var boxesBar = AddDoubleBar(way, "Bar With Boxes", BoxesBarY);
         panel.AddOrnament("Medallion", "win/medallion", new(420)).At(ItemPlace.X, ItemPlace.Y);
 
-        var boxes = Off(way.AddRect("Boxes").At(TextX, BoxesBarY));
-        var counter = Off(panel.AddRect("Counter").At(ItemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)));
-        var left = Off(panel.AddRect("Levels Left").At(TextX, LevelsLeftY));
-        var ready = Off(AddTitle(panel, "Knitted", "win/knitted", 0));
-        var fader = Off(root.AddOrnament("Fader", null, new(8000)));
+        var boxes = way.AddRect("Boxes").At(TextX, BoxesBarY).Off();
+        var counter = panel.AddRect("Counter").At(ItemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)).Off();
+        var left = panel.AddRect("Levels Left").At(TextX, LevelsLeftY).Off();
+        var ready = AddTitle(panel, "Knitted", "win/knitted", 0).Off();
+        var fader = root.AddOrnament("Fader", null, new(8000)).Off();
         fader.Color = Theme.Colors.Backdrop;
         var item = root.AddRect("Item").At(ItemPlace.X, ItemPlace.Y);
 
-        return Off(root.Node.Add(new WinScreenProgressUI
+        return root.Node.Add(new WinScreenProgressUI
         {
             _root = root,
             _progressGroup = panel,
@@ -58,23 +58,23 @@ public sealed partial class WinScreenProgressUI
             Way = way,
             _knitMarker = way.AddRect("Marker").Node,
             _clothingTitle = AddTitle(way, "Title", "win/for_party", 84),
-            plainTitle = Off(AddTitle(way, "Plain Title", "win/to_knit", 84)).Node,
+            plainTitle = AddTitle(way, "Plain Title", "win/to_knit", 84).Off().Node,
             _clothCounterRoot = counter.Node,
             _clothCounterText = counter.AddText("Count", "", Theme.Number, new(150, 70)),
-            _clothInfoButton = Off(panel.AddIconButton("Info", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
-                .At(ItemPlace.X + 190 * Kit.ReadingWay, ItemPlace.Y + 150)),
+            _clothInfoButton = panel.AddIconButton("Info", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
+                .At(ItemPlace.X + 190 * Kit.ReadingWay, ItemPlace.Y + 150).Off(),
             _oneLeftLabel = left.Node,
             _oneLeftLabelText = left.AddText("Text", "", Theme.SmallText, new(BarWidth, 64)),
             _milestoneRewardCount =
-                Off(item.AddText("Amount", "", Theme.Count with { Size = 68 }, new(210, 80)).At(0, -92).AsGain()),
+                item.AddText("Amount", "", Theme.Count with { Size = 68 }, new(210, 80)).At(0, -92).AsGain().Off(),
             _knittingReadyRoot = ready.Node,
             _knittingReadyCompleteButton =
-                Off(panel.AddMainButton("Finish Knitting", "win/finish_knitting").At(0, buttonY - y)),
+                panel.AddMainButton("Finish Knitting", "win/finish_knitting").At(0, buttonY - y).Off(),
             // The row of buttons leaves it no room below.
             _knittingReadyShiftY = 0,
             _clothParent = item.Node,
-            _clothesAnim = Off(root.AddElement("Colours", default,
-                new Skeleton { Data = SkeletonData.Get("win/yarn_colours"), StartClip = "idle" })),
+            _clothesAnim = root.AddElement("Colours", default,
+                new Skeleton { Data = SkeletonData.Get("win/yarn_colours"), StartClip = "idle" }).Off(),
             _backgroundFader = fader.Node.Add(new CanvasGroup()),
             _levelExtraRewardsRoot = boxes.Node,
             _animatedSliderLevelExtraRewards = boxes.Node.Add(new AnimatedSliderMacroWinStreakView
@@ -85,7 +85,7 @@ public sealed partial class WinScreenProgressUI
                 pointY = 0,
             }),
             _rewardBoxScalePoints = [new(1, 0.56f), new(3, 0.5f)],
-        }));
+        }).Off();
     }
 
     /// <summary>Adds a groove for a bar. Its round ends lie outside of that width.</summary>
@@ -100,12 +100,6 @@ public sealed partial class WinScreenProgressUI
         var filled = stretch.AddRect("Filled").Fill();
         filled.AddOrnament("Filling", "ui/progress_fill").Fill(Edges.Of(-end, 0));
         return stretch.Node.Add(new Slider { Filled = filled, Look = ControlLook.None, Interactable = false });
-    }
-
-    internal static T Off<T>(T element) where T : IHasNode
-    {
-        element.Node.Active = false;
-        return element;
     }
 
     static DoubleSlider AddDoubleBar(IHasNode panel, string name, float y)

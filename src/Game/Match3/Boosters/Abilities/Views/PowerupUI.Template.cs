@@ -16,7 +16,7 @@ public sealed partial class PowerupUI
             Sprites = ["board/fx/spark", "board/fx/star"], Size = (44, 84), Rotation = (0, 360), Spin = (-200, 200),
             Color = StartColor.AnyOf(Theme.Colors.Reward, Color.White),
         }));
-        return Off(sparks).Node;
+        return sparks.Off().Node;
     }
 
     internal static void Register() => Templates.Register(Footprint.PowerupUI, static () =>
@@ -40,27 +40,22 @@ public sealed partial class PowerupUI
 
         var view = new PowerupUI
         {
-            abbilityGlow = Off(glow),
+            abbilityGlow = glow.Off(),
             mainGroup = body,
-            _stroke = Off(stroke).Node,
+            _stroke = stroke.Off().Node,
             background = picture,
             _clickBtn = picture.Node.Add(new Button { Look = ControlLook.None }),
             Discount = discount,
             _discountSufixText = words.AddPhrase("Off", "ability/card/off", Theme.Number with { Size = 36 }),
-            _modifierText = Off(picture.AddText("Plus", "", Theme.Number with { Size = 76 }, new(240, 100)).At(0, NumberY)),
-            fashionPowerLockRoot = Off(padlock).Node,
-            _fashionPowerInfo = Off(needs),
+            _modifierText =
+                picture.AddText("Plus", "", Theme.Number with { Size = 76 }, new(240, 100)).At(0, NumberY).Off(),
+            fashionPowerLockRoot = padlock.Off().Node,
+            _fashionPowerInfo = needs.Off(),
             _fashionPowerInfoText = power,
             _fashionPowerInfoTextFormat = new LocalizedString { localizationKey = "ability/card/needs" },
-            _recommended = Off(body.AddIcon("Recommended", "star_on", 120).At(Anchor.TopRight, -18, -14)).Node,
+            _recommended = body.AddIcon("Recommended", "star_on", 120).At(Anchor.TopRight, -18, -14).Off().Node,
             AbilityFx = AddSparks(card, "Sparks"),
         };
         return card.Node.Add(view).Node;
     });
-
-    static T Off<T>(T part) where T : IHasNode
-    {
-        part.Node.Active = false;
-        return part;
-    }
 }
