@@ -69,11 +69,9 @@ static class SettingsFiles
     /// <summary>Reports each file that its class refuses, with the line.</summary>
     public static void Check(Action<string> report)
     {
-        foreach (var settings in typeof(SettingsFiles).Assembly.GetTypes())
+        foreach (var settings in typeof(SettingsFiles).Assembly.GetTypes().Where(IsSettings))
         {
-            if (settings.BaseType is not { IsGenericType: true } parent
-                || parent.GetGenericTypeDefinition() != typeof(ScriptableSettings<>)) continue;
-            string name = (string)parent.GetMethod("GetFileName")!.Invoke(null, null)!;
+            string name = (string)settings.BaseType!.GetMethod("GetFileName")!.Invoke(null, null)!;
             if (Find(settings, name) is not { } path) continue;
             try
             {
@@ -87,6 +85,9 @@ static class SettingsFiles
         }
     }
 
+    internal static bool IsSettings(Type type) => type.BaseType is { IsGenericType: true } parent
+        && parent.GetGenericTypeDefinition() == typeof(ScriptableSettings<>);
+
     static string? Find(Type settings, string name) => Directory.EnumerateFiles(
         Path.Combine(Assets.Folder, GetFilePath(settings)), name + ".json", SearchOption.AllDirectories).FirstOrDefault();
 
@@ -99,9 +100,7 @@ static class SettingsFiles
 
     static void ReadFields(JsonTypeInfo type)
     {
-        var parent = type.Type.BaseType;
-        if (parent is not { IsGenericType: true } || parent.GetGenericTypeDefinition() != typeof(ScriptableSettings<>))
-            return;
+        if (!IsSettings(type.Type)) return;
 
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic |
             BindingFlags.DeclaredOnly;

@@ -4,9 +4,7 @@ namespace Purlpaws.Tests.Profile;
 
 public sealed class SettingsTests : GameTest
 {
-    static readonly Type[] all = typeof(ProjectParameters).Assembly.GetTypes()
-        .Where(static type => type.BaseType is { IsGenericType: true } parent
-            && parent.GetGenericTypeDefinition() == typeof(ScriptableSettings<>)).ToArray();
+    static readonly Type[] all = [.. typeof(SettingsFiles).Assembly.GetTypes().Where(SettingsFiles.IsSettings)];
 
     [Fact]
     public void Every_shipped_setting_can_be_read_and_is_known()
