@@ -11,6 +11,9 @@ public static class Shopper
     public static Package Sold(string name) =>
         Core.Get<StoreManager>()!.GetPackage(NameOrGuid.Resolve($"package/{name}"))!;
 
+    /// <summary>What a package costs without any discount.</summary>
+    public static int PriceOf(string name) => (int)Sold(name).Price.amount;
+
     /// <summary>Makes the player that far and that rich.</summary>
     public static void Become(int level, int coins, int gems = 20)
     {

@@ -125,7 +125,7 @@ public class HomeTests : GameTest
         Assert.Null(CoinView.Current);
 
         var inventory = Core.Get<Inventory>()!;
-        inventory.IncCount(inventory.CoinsItem, (int)Shopper.Sold("cat_brit").Price.amount);
+        inventory.IncCount(inventory.CoinsItem, Shopper.PriceOf("cat_brit"));
         Pick(1);
         Press("Buttons/Buy");
         StepUntil(static () => Nodes.First<ShopChangeCatNameUI>() != null, seconds: 5);

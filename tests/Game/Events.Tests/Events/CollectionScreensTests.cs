@@ -29,8 +29,6 @@ public sealed class CollectionScreensTests : GameTest
         return found;
     }
 
-    static int PriceOf(string offer) => (int)Shopper.Sold(offer).Price.amount;
-
     static int BoughtOf(string offer) =>
         Collector.Model.ShopModel.GetCurrentPackageLimit(Shopper.Sold(offer).guid).Purchased;
 
@@ -202,7 +200,7 @@ public sealed class CollectionScreensTests : GameTest
         int Owned() => Belongings.GetInventoryItemByBaseGUID(sold.itemGUID)?.quantity ?? 0;
         int before = Owned();
         Buy(offer);
-        Assert.Equal((500 - PriceOf(offer), before + sold.quantity, 1), (Coupons, Owned(), BoughtOf(offer)));
+        Assert.Equal((500 - Shopper.PriceOf(offer), before + sold.quantity, 1), (Coupons, Owned(), BoughtOf(offer)));
     }
 
     [Fact]
@@ -285,7 +283,7 @@ public sealed class CollectionScreensTests : GameTest
             Assert.Equal((500, 0), (Coupons, BoughtOf(offer)));
         }
         Buy("coupons_basket");
-        Assert.Equal(500 - PriceOf("coupons_basket"), Coupons);
+        Assert.Equal(500 - Shopper.PriceOf("coupons_basket"), Coupons);
     }
 
     [Fact]
@@ -316,7 +314,7 @@ public sealed class CollectionScreensTests : GameTest
         Shopper.Sold(pin).entryData[0].quantity = 3;
         OpenShop();
         Buy(pin);
-        Assert.Equal((500 - PriceOf(pin), 1), (Coupons, BoughtOf(pin)));
+        Assert.Equal((500 - Shopper.PriceOf(pin), 1), (Coupons, BoughtOf(pin)));
     }
 
     [Fact]
@@ -327,7 +325,7 @@ public sealed class CollectionScreensTests : GameTest
         OpenShop();
         Assert.Equal(Shopper.Sold("coupons_diamonds"), CellOf(pin).Pack);
         Buy(pin);
-        Assert.Equal((500 - PriceOf("coupons_diamonds"), 1, 0), (Coupons, BoughtOf(pin), BoughtOf("coupons_diamonds")));
+        Assert.Equal((500 - Shopper.PriceOf("coupons_diamonds"), 1, 0), (Coupons, BoughtOf(pin), BoughtOf("coupons_diamonds")));
         Assert.False(CanTap(CellOf(pin).Part<Button>("Price").Node));
     }
 

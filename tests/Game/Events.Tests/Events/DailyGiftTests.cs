@@ -150,7 +150,7 @@ public sealed class DailyGiftTests : GameTest
             return successes > 0;
         }, 30);
 
-        Assert.Equal((1, 2000 - (int)Shopper.Sold(name).Price.amount / 2), (successes, Belongings.CoinsItem.quantity));
+        Assert.Equal((1, 2000 - Shopper.PriceOf(name) / 2), (successes, Belongings.CoinsItem.quantity));
         Assert.Equal(power + (thing.itemTag == ItemTag.ShopItem ? thing.FashionPower : 0),
             Belongings.FashionPowerAmount);
         Assert.Equal((true, barPlace), (bar.Active, bar.Position));

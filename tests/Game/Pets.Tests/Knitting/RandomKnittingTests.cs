@@ -7,8 +7,8 @@ public class RandomKnittingTests : KnittingTest
 {
     const int Steps = 150;
 
-    static int CoilPrice => (int)Shopper.Sold("yarn_refill").Price.amount;
-    static int PatternPrice => (int)Shopper.Sold(Hearts).Price.amount;
+    static int CoilPrice => Shopper.PriceOf("yarn_refill");
+    static int PatternPrice => Shopper.PriceOf(Hearts);
 
     [Theory]
     [InlineData(1)]

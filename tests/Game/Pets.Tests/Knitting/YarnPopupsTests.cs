@@ -12,8 +12,6 @@ public sealed class YarnPopupsTests : GameTest
 
     static int Coins => Core.Get<Inventory>()!.CoinsItem.quantity;
 
-    static int PriceOf(string package) => (int)Shopper.Sold(package).Price.amount;
-
     static InventoryItem Yarn(string name) =>
         Core.Get<Inventory>()!.GetOrCreateInventoryItemByGUID(Dresser.Kind(name).guid);
 
@@ -25,7 +23,7 @@ public sealed class YarnPopupsTests : GameTest
     [InlineData(-1, 0, 0)]
     public void Hurrying_costs_what_was_shown(double minutesLeft, int freeMinutes, int units)
     {
-        int price = units * PriceOf("fast_knit");
+        int price = units * Shopper.PriceOf("fast_knit");
         Configuration.SetInt(nameof(ProjectParameters.FreeTimeKnittingAmount), freeMinutes);
         string piece = Outfitter.PutOnNeedles("jumper_digging", minutesLeft).referenceGUID;
         Assert.Equal(price, TimeKnittingManager.GetPriceForItem(piece).amount);
@@ -102,7 +100,7 @@ public sealed class YarnPopupsTests : GameTest
     [InlineData(1, false)]
     public void Missing_yarn_is_bought_whole_or_not_at_all(int missing, bool isEnough)
     {
-        int price = 3 * PriceOf("yarn_refill") + 2 * PriceOf("pattern_hearts"), coins = price - missing;
+        int price = 3 * Shopper.PriceOf("yarn_refill") + 2 * Shopper.PriceOf("pattern_hearts"), coins = price - missing;
         Shopper.Become(25, coins);
         var (red, hearts) = (Yarn("coil_red"), Yarn("pattern_hearts"));
         var (before, completions) = (red.quantity, 0);
@@ -125,7 +123,7 @@ public sealed class YarnPopupsTests : GameTest
     [InlineData("pattern_hearts", "pattern_hearts")]
     public void Coils_are_saved_with_their_payment_and_the_bar_goes_back_to_its_screen(string name, string package)
     {
-        int price = 2 * PriceOf(package);
+        int price = 2 * Shopper.PriceOf(package);
         var yarn = Yarn(name);
         var (before, bar) = (yarn.quantity, CoinView.Current!);
         var (home, counters) = (bar.Node.Parent, bar.GetSetupFlags());

@@ -79,7 +79,7 @@ public sealed class UpdateTests : GameTest
             AssertKept();
             Assert.Equal((41, 77), (Moves, QuestStage.Named("medium_birds").SuccessConditions[0].targetProgress));
             Assert.Equal("Newest Hat", Dresser.Kind("hat_new").localizedName.value);
-            Assert.Equal(123, Shopper.Sold("hat_new").Price.amount);
+            Assert.Equal(123, Shopper.PriceOf("hat_new"));
             Assert.Equal(444, Core.Get<IRewardsCalendarConfigProvider>()!.Config!.calendars[0].rewards[0].reward.amount);
         }
     }
