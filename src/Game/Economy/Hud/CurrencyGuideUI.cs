@@ -64,7 +64,7 @@ public sealed class CurrencyGuideUI : AnimatedUIBackable
             _noCurrencyText = window.AddPhrase("Text", _noCoinsString, Theme.Text),
             _okButton = window.Buttons.AddMainButton("Ok", "network/ok"),
             _bgButton = window.Backdrop,
-            coinViewParent = window.Node.Root.AddRect("Currency Bar").Fill().Node,
+            coinViewParent = window.AddCurrencyPlace(),
         });
 
         // In the picture's thought bubble.

@@ -100,7 +100,7 @@ public sealed class GameLostUI : AnimatedUI, IBackable
             _streakRoot = StakeTag.AddTo(window, "Streak", StakeTag.Streak),
             replayButton = window.Buttons.AddMainButton("Replay", "lose/replay", icon: "replay"),
             crossButton = window.AddCloseButton(),
-            coinsParent = window.Node.Root.AddRect("Currency Bar").Fill().Node,
+            coinsParent = window.AddCurrencyPlace(),
         });
     });
 

@@ -57,7 +57,7 @@ public sealed partial class NoMoreMovesUI
             _keepPlayingButton = window.Buttons.AddMainButton("Keep Playing", "pause/back", icon: "play"),
             GiveUpButton = giveUp,
             smallBackIcon = window.AddCloseButton(),
-            coinsParent = window.Node.Root.AddRect("Currency Bar").Fill().Node,
+            coinsParent = window.AddCurrencyPlace(),
         });
     }
 

@@ -109,7 +109,7 @@ public sealed class QuitLevelUI : AnimatedUI, IBackable
             backButton = window.AddMainButton("Back", "pause/back", icon: "play"),
             crossButtonBig = window.AddPlainButton("Give Up", $"{action}/confirm", icon: action),
             crossButtonSmall = window.AddCloseButton(),
-            coinsParent = window.Node.Root.AddRect("Currency Bar").Fill().Node,
+            coinsParent = window.AddCurrencyPlace(),
         });
     }
 
