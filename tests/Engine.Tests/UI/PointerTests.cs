@@ -65,6 +65,28 @@ public class PointerTests : UITest
         Assert.False(UIEvents.IsPointerOver);
     }
 
+    [Fact]
+    public void Who_waits_for_any_press_uses_one_and_no_more()
+    {
+        var tip = new Node("Tip");
+        var press = tip.Add(new AnyPress());
+        Press(default(Vector2));
+        Assert.True(press.IsDone && UIEvents.IsPressUsed);
+        Lift();
+
+        tip.Active = false;
+        tip.Active = true;
+        Press(default(Vector2));
+        Assert.False(UIEvents.IsPressUsed);
+        Lift();
+
+        tip.Add(new AnyPress());
+        tip.Destroy();
+        GameLoop.Step();
+        Press(default(Vector2));
+        Assert.False(UIEvents.IsPressUsed);
+    }
+
     /// <summary>Somebody who has seen what is there.</summary>
     void Click()
     {

@@ -8,6 +8,10 @@ public sealed class AnyPress : Component, IWaitable
 {
     public bool IsDone { get; internal set; }
 
-    protected override void OnEnable() => UIEvents.Await(this);
+    protected override void OnEnable()
+    {
+        if (!IsDone) UIEvents.Await(this);
+    }
+
     protected override void OnDisable() => UIEvents.Forget(this);
 }

@@ -56,7 +56,7 @@ public sealed class ControlAssistant : SingleCoreController
     {
         if (GetSlotFromTouch() == null)
         {
-            from.Deactivate();
+            Slot.activeSlot?.Deactivate();
             swipe.ClearTracking();
             return;
         }
@@ -70,7 +70,7 @@ public sealed class ControlAssistant : SingleCoreController
             return;
         }
 
-        from.Deactivate();
+        Slot.activeSlot?.Deactivate();
         pressed = null;
         var side = MathF.Abs(way.X) > MathF.Abs(way.Y)
             ? way.X > 0 ? Side.Right : Side.Left

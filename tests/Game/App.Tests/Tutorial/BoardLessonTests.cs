@@ -163,6 +163,24 @@ public sealed class BoardLessonTests : GameTest
         Assert.NotNull(Slot.activeSlot);
     }
 
+    [Fact]
+    public void A_swipe_that_ends_a_line_leaves_no_other_chip_selected()
+    {
+        Enter(1);
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        StepUntil(static () => Pupil.Overlay == null && IsPlayersTurn);
+        TapAt(PlaceOfCell(new int2(2, 3)));
+        var selected = Slot.activeSlot!;
+        Pupil.AwaitOverlay();
+        Assert.Same(selected, Slot.activeSlot);
+
+        Pupil.Move();
+        Play(1);
+        Assert.Null(Slot.activeSlot);
+        Assert.False(selected.look!.SelectionMark.Enabled);
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(7)]
