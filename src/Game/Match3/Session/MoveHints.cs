@@ -31,8 +31,8 @@ static class MoveHints
         static int CountIn(Solution? match) => match?.chips.Count(static chip => chip.slot?.HasTarget() == true) ?? 0;
     }
 
-    /// <summary>The best special move; of several as good, the first. The better match of each becomes its
-    /// <see cref="Move.solution"/>.</summary>
+    /// <summary>The best special move; of several as good, the first, or one that catches more fish. The better match
+    /// of each becomes its <see cref="Move.solution"/>.</summary>
     public static Move GetMoveByPriorityMap(List<Move> moves)
     {
         Move? best = null;
@@ -42,7 +42,11 @@ static class MoveHints
             int index = GetIndexForSolution(move.solution, move), extra = GetIndexForSolution(move.extraSolution, move);
             if (extra >= 0 && (index < 0 || extra < index))
                 (move.solution, move.extraSolution, index) = (move.extraSolution, move.solution, extra);
-            if (index >= 0 && index < bestIndex) (best, bestIndex) = (move, index);
+            if (index < 0) continue;
+
+            bool catchesMore = index == bestIndex && (IsAllFood(move.solution) || IsAllFood(move.extraSolution))
+                && move.solution!.chips.Count > best!.solution!.chips.Count;
+            if (index < bestIndex || catchesMore) (best, bestIndex) = (move, index);
         }
         if (best != null) return best;
         EngineLog.Error(

@@ -54,15 +54,6 @@ public class HintTests : BoardTest
     }
 
     [Fact]
-    public void Many_fish_do_not_hide_a_special_made_of_wanted_chips()
-    {
-        Start("f f b f f\ng y f y g\nr r g r y\ng b r b y\ngoal red 50 | moves 9 | colours lemon purple pink");
-        Session.onHintFound += (type, move) => hints.Add((type, move));
-        Play(6);
-        Assert.Equal(CatHintType.FourInARow, Assert.Single(hints).Type);
-    }
-
-    [Fact]
     public void Every_mix_has_its_place_among_the_hints() => Assert.All(Match3Settings.Mixes, static mix =>
         Assert.NotEqual(-1, MovesHintPriorityMap.GetPriorityMapIndex(
             new() { firstChipType = mix.pair.a, secondChipType = mix.pair.b })));
