@@ -11,7 +11,9 @@ public sealed partial class AccountAssistant
     /// <summary>The last fetch reached the backend, but what that keeps of the save is missing or unreadable.</summary>
     public bool IsRemoteSaveDamaged { get; private set; }
 
-    /// <summary>The backend said no to the last upload. One that failed otherwise may have been stored.</summary>
+    /// <summary>
+    /// The last upload was never sent, or the backend said no to it. One that failed otherwise may have been stored.
+    /// </summary>
     public bool WasUploadRefused { get; private set; }
 
     /// <summary>Starts <see cref="PushData"/> and returns at once.</summary>
@@ -23,7 +25,7 @@ public sealed partial class AccountAssistant
     public IEnumerator PushData(PersistedData? data, Action? onSuccess, Action? onFail,
         PersistedDataFlags parts = PersistedDataFlags.All)
     {
-        WasUploadRefused = false;
+        WasUploadRefused = true;
         if (data == null) GameLogger.Backend.Warn("PushUserDataCor -> PersistedData is NULL!!");
         if (data == null || Status == Statuses.ProtocolVersionMismatchError)
         {

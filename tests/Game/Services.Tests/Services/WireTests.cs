@@ -104,6 +104,25 @@ public sealed class WireTests : ProfileTest
     }
 
     [Fact]
+    public void An_upload_that_was_never_sent_is_not_seen_in_what_another_device_has_stored()
+    {
+        StartAndUpload(level: 10);
+        string player = Player;
+        Quit();
+        Replace(Login, Answer.Text(200, """{ "error": "busy" }"""));
+        StartAndWait();
+        PlayFor(1);
+        Quit();
+
+        ReachElsewhere(30, player);
+        // Not every backend names the device that has sent a part.
+        Replace(Heads, BackendCall.Json(new HeadVersionCollection(Backend.Heads(player)).ToVersionPair()));
+        Start(seconds: 0);
+        PlayUntil(static () => Profile.isReady || Question != null);
+        Assert.NotNull(Question);
+    }
+
+    [Fact]
     public void No_save_is_brought_into_play_before_the_clock_is_set()
     {
         StartAndUpload(level: 10);
@@ -344,7 +363,9 @@ public sealed class WireTests : ProfileTest
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
     }
 
-    void ReachElsewhere(int level) => Backend.Upload(Player, "laptop", Backend.Heads(Player),
+    void ReachElsewhere(int level) => ReachElsewhere(level, Player);
+
+    void ReachElsewhere(int level, string player) => Backend.Upload(player, "laptop", Backend.Heads(player),
         new Dictionary<string, string>
         {
             ["importantData"] = new ImportantData { currentLevel = level }.GetSaveData(),
