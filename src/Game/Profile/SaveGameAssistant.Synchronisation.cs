@@ -110,6 +110,12 @@ public sealed partial class SaveGameAssistant
         };
     }
 
+    /// <summary>
+    /// Neither a level nor its end is going on, where the next view would cover a question, nor a change of screens.
+    /// </summary>
+    bool CanAskPlayer => timedUploads && Core.GetOrDefault<SessionAssistant>() is not { IsTargetRoutineOver: true }
+        && Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false };
+
     IEnumerator Compare(AccountAssistant account)
     {
         var local = Document;
@@ -131,10 +137,10 @@ public sealed partial class SaveGameAssistant
         }
 
         GameLogger.Backend.Info("Local and remote versions are mismatched need sync.");
-        while (!timedUploads) yield return null; // no question in the middle of a level
+        while (!CanAskPlayer) yield return null;
         PersistedData? remote = null;
         yield return account.FetchUserDataCor(fetched => remote = fetched);
-        while (!timedUploads) yield return null; // one may have begun meanwhile
+        while (!CanAskPlayer) yield return null; // a level may have begun meanwhile
         if (remote == null && IsNewHere)
         {
             yield return Wait.Seconds(SecondsBeforeFetchError);

@@ -23,7 +23,9 @@ public sealed partial class ResolveSaveDataUI : AnimatedUI
         int lead = local.importantData.currentLevel - remote.importantData.currentLevel;
         Fill(local, _localCaption, "device", isFurther: lead > 0);
         Fill(remote, textCaptionOnlineGame, "cloud", isFurther: lead < 0);
-        Show();
+        // Lessons and news wait for the popups that it knows.
+        if (Core.GetOrDefault<UIManager>() is { } popups) popups.ShowPopup(this);
+        else Show();
     }
 
     /// <summary>Ends when the player has confirmed a pick; until then another one can be made.</summary>

@@ -94,6 +94,34 @@ public class UpdateAndSavePopupTests : GameTest
     }
 
     [Fact]
+    public void The_question_which_save_goes_on_comes_when_the_level_is_left_and_lessons_wait_for_it()
+    {
+        StartGame(lessons: true).SkipToMap();
+        MapVisit.ArriveAt(12);
+        SaveGameAssistant.SaveAll(forceUpload: true);
+        LevelWay.Enter(8);
+        var (backend, player) = (LocalBackend.Open(), PlayerSave.Important.playerOrvantaId!);
+        var elsewhere = new Dictionary<string, string>
+        {
+            ["importantData"] = new ImportantData { currentLevel = 30 }.GetSaveData(),
+        };
+        Assert.NotNull(backend.Upload(player, "laptop", backend.Heads(player), elsewhere));
+
+        LevelWay.ReachGoal();
+        LevelWay.Await<GameWinUI>(seconds: 5);
+        Assert.Null(Nodes.First<ResolveSaveDataUI>());
+
+        // The shop's lesson comes after these two.
+        string[] knittings = ["a68c0f5b-07ec-4d1f-bfd1-40b9a06bb4df", "d1b61f33-54e5-4722-838f-fc55e4b6fc13"];
+        foreach (string guid in knittings) TutorialHelper.CompleteQuest(Core.Get<QuestManager>()!.GetQuest(guid));
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        var question = LevelWay.Await<ResolveSaveDataUI>(seconds: 5);
+        Assert.Equal(question.Node, Front.ViewAt(Engine.Screen.Size / 2));
+        Assert.False(TutorialController.IsAnyTutorialShowing);
+    }
+
+    [Fact]
     public void Of_two_answers_to_a_network_error_the_first_counts()
     {
         var answers = new List<string>();
