@@ -88,6 +88,8 @@ public sealed partial class CoinView : Component
         SetLive(counter, live: false);
         awaiting.Add(counter);
         counter.text = Kit.Digits(purse.quantity - amount);
+        // A new bar may show the whole sum already, and must not be seen counting down.
+        counter.Node.Get<RollingNumber>()?.Finish();
     }
 
     /// <summary>

@@ -48,11 +48,15 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     /// </summary>
     public bool IsRewardSequencePlaying { get; private set; }
 
-    IReadOnlyList<WeekRewardEntity> Gifts => _model.RewardsForPreviousWeek.Value?.Rewards ?? [];
+    /// <summary>What is in the box. The model forgets it when the next week begins.</summary>
+    IReadOnlyList<WeekRewardEntity> gifts = [];
+
+    int powerBefore;
 
     void FillRewards(WeekRewardsCollection? rewards)
     {
-        if (rewards?.Rewards is not { } gifts) return;
+        if (rewards == null) return;
+        gifts = rewards.Rewards;
         foreach (var (i, view) in regularRewardItemViews.Index())
         {
             view.Node.Active = i < gifts.Count;
@@ -68,29 +72,33 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
     void StartRewardsAnimation()
     {
+        // The hut wouldn't pay yet.
+        if (_fh.InputLocked) return;
         IsRewardSequencePlaying = true;
         // News would put the box away while it opens.
         _model.DataUpdated -= UpdateUi;
         claimRewardButton.Node.Active = false;
+        powerBefore = Core.Get<Inventory>()?.FashionPowerAmount ?? 0;
+        _fh.ClaimReward();
         string[] replaced =
         [
-            .. Gifts.Where(static gift => gift.UsedAlternative && gift.ItemId != GuidHelper.GetGemsGuid)
+            .. gifts.Where(static gift => gift.UsedAlternative && gift.ItemId != GuidHelper.GetGemsGuid)
                 .Select(static gift => Core.Get<ItemDB>()?.GetItem(gift.ItemId)?.localizedName.value).OfType<string>(),
         ];
         alternativeDescription.Node.Active = replaced.Length > 0;
         if (replaced.Length > 0) alternativeDescription.Say(AlternativeRewardsKey, string.Join(",", replaced));
 
-        boxGlowAnimation.Play(Gifts.Count > 1 ? GlowOpenBigAnimationName : GlowOpenSmallAnimationName);
+        boxGlowAnimation.Play(gifts.Count > 1 ? GlowOpenBigAnimationName : GlowOpenSmallAnimationName);
         boxOpenVfx.Active = true;
-        rewardsAnimator.Set(AnimatorRewardCountName, Gifts.Count);
+        rewardsAnimator.Set(AnimatorRewardCountName, gifts.Count);
         if (boxAnimation.Play(BoxOpenAnimationName) is { } opening)
             opening.Completed += _ => StartRewardsDistributionRoutine();
         else StartRewardsDistributionRoutine();
     }
 
-    void StartRewardsDistributionRoutine() => StartRoutine(RewardsDistributionRoutine(Gifts));
+    void StartRewardsDistributionRoutine() => StartRoutine(RewardsDistributionRoutine());
 
-    IEnumerator RewardsDistributionRoutine(IReadOnlyList<WeekRewardEntity> gifts)
+    IEnumerator RewardsDistributionRoutine()
     {
         yield return Wait.Seconds(TimeToLook);
         boxOpenVfx.Active = false;
@@ -99,19 +107,19 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         fwOverRibbonRoot.PopOut();
         var bar = CoinView.Prefab.Instantiate(gemsAnchor);
         bar.SetAnchor(CoinView.Anchor.AchievementPopup);
-        bar.SetGemLiveLabel(false);
-        bar.SetCoinLiveLabel(false);
+        bar.HoldBack(PriceType.Diamonds, AmountOf(GuidHelper.GetGemsGuid));
+        bar.HoldBack(PriceType.Coins, AmountOf(GuidHelper.GetCoinsGuid));
         bar.SetFashionPowerLiveLabel(false);
+        bar.ForceUpdateFashionPowerValue(powerBefore);
         bar.ApplySetupFlags(CoinView.Setups.Gems);
-
-        // The hut pays now, while the counters still show the old amounts.
-        _fh.ClaimReward();
-        yield return AnimateCurrencyFly(bar, gifts);
+        yield return AnimateCurrencyFly(bar);
+        // What is lent for the pause has gone again if the next week has begun meanwhile.
         Item[] clothes =
         [
             .. gifts.Where(static gift => !gift.UsedAlternative)
                 .Select(static gift => Core.Get<ItemDB>()?.GetItem(gift.ItemId)).OfType<Item>()
-                .Where(static item => item.charSlotType != CharacterSlotType.None),
+                .Where(static item => item.charSlotType != CharacterSlotType.None
+                    && Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(item.guid) != null),
         ];
         if (clothes.Length > 0) yield return DressPet(bar, clothes);
         else rewardsAnimator.Trigger(AnimatorRewardsResetName);
@@ -127,8 +135,11 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         _room.FadeTo(1, Theme.Motion.Normal);
     }
 
+    int AmountOf(string? currency) => gifts.Select(static gift => gift.Alternative ?? gift)
+        .Where(line => line.ItemId == currency).Sum(static line => line.Quantity);
+
     /// <summary>Ends when the first piece has been counted.</summary>
-    IEnumerator AnimateCurrencyFly(CoinView bar, IReadOnlyList<WeekRewardEntity> gifts)
+    IEnumerator AnimateCurrencyFly(CoinView bar)
     {
         int landed = 0;
         bool hasCoins = gifts.Any(static gift => gift.ItemId == GuidHelper.GetCoinsGuid);

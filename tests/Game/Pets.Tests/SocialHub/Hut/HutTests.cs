@@ -127,6 +127,8 @@ public sealed class HutTests : GameTest
         Assert.True(Door.IsRewardSequencePlaying);
         Play(0.1);
         Assert.False(CanTap(HutVisit.Lobby.entranceButtons[0].Node), "nobody leaves while they are unpacked");
+        StepUntil(static () => Door.gemsAnchor.GetBelow<CoinView>() != null, 10);
+        Assert.Equal(Kit.Grouped(coins), Door.gemsAnchor.GetBelow<CoinView>()!._coinCount.Label!.Text);
         StepUntil(static () =>
         {
             TapAt(Screen.Size / 2);
@@ -157,14 +159,16 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
-    public void A_week_that_begins_while_the_box_opens_leaves_the_way_out_open()
+    public void A_week_that_begins_while_the_box_opens_takes_no_gift_and_leaves_the_way_out_open()
     {
         HutVisit.AwaitGifts(score: 10);
         HutVisit.Enter();
+        int coins = Core.Get<Inventory>()!.CoinsItem.quantity;
         Tap("Claim");
         Play(0.2);
         Entrant.SkipTo(Entrant.Contest.NextFashionWeek!.Start.AddMinutes(1));
         StepUntil(static () => !Door.IsRewardSequencePlaying, 20);
+        Assert.Equal(coins + 300, Core.Get<Inventory>()!.CoinsItem.quantity);
         Play(0.5);
         PressBack();
         AwaitScreen(SceneName.Map);
