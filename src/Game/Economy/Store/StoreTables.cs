@@ -35,10 +35,10 @@ static class StoreTables
         ];
 
         // The shop doesn't sell plain yarn singly, the needles do.
-        Price? UsualPrice(Item item) =>
+        ConfigPrice? UsualPrice(Item item) =>
             singles.SelectMany(static all => all.Packages).FirstOrDefault(package => item.itemTag == ItemTag.CoilItem
                     ? package.guid == GuidHelper.YarnRefillPackageId : package.IsContain(item.guid))
-                ?.configPrice.DefaultValue;
+                ?.configPrice;
 
         StorePackageCollection Collect(string file, Func<Row, Package> read) =>
             new() { collectionGuid = Tables.DerivedGuid(file), Packages = tables.Read(file, read) };
@@ -69,22 +69,22 @@ static class StoreTables
     }
 
     /// <summary>Reads a package that costs what its pieces cost singly, unless it names a price.</summary>
-    static Package ReadPack(Row row, Dictionary<string, Item> items, Func<Item, Price?> usualPrice)
+    static Package ReadPack(Row row, Dictionary<string, Item> items, Func<Item, ConfigPrice?> usualPrice)
     {
         bool hasPrice = row.Has("price");
-        int coins = 0;
+        var pieces = new List<(ConfigPrice, int)>();
         var entries = row.Rows("entries", entry =>
         {
             var item = ReadItem(entry, "item", items);
             int quantity = entry.Int("quantity", least: 1);
             var price = usualPrice(item);
-            entry.Require(hasPrice || price is { type: PriceType.Coins, amount: > 0 },
+            entry.Require(hasPrice || price?.DefaultValue is { type: PriceType.Coins, amount: > 0 },
                 "nothing sells it singly for coins, so the pack needs a price");
-            coins += quantity * (int)(price?.amount ?? 0);
+            if (price != null) pieces.Add((price, quantity));
             return new PackageEntryData { itemGUID = item.guid, quantity = quantity };
         });
         row.Require(entries.Count > 0, "the pack is empty");
-        var package = ReadPackage(row, hasPrice ? null : new Price(coins, PriceType.Coins));
+        var package = ReadPackage(row, hasPrice ? null : pieces);
         package.entryData = entries;
         var look = ReadItem(row, "looks_like", items);
         return LookingLike(look, look.itemTag, package);
@@ -102,12 +102,12 @@ static class StoreTables
     }
 
     /// <summary>Reads a package that only an offer's popup sells, for as long as the offer runs.</summary>
-    static Package ReadDeal(Row row, Dictionary<string, Item> items, Func<Item, Price?> usualPrice)
+    static Package ReadDeal(Row row, Dictionary<string, Item> items, Func<Item, ConfigPrice?> usualPrice)
     {
         var package = ReadPackage(row);
         package.available = new ConfigBool("", false);
         var item = ReadItem(row, "item", items);
-        var (price, usual) = (package.configPrice.DefaultValue!, usualPrice(item));
+        var (price, usual) = (package.configPrice.DefaultValue!, usualPrice(item)?.DefaultValue);
         row.Require(usual?.type != price.type || price.amount < usual.amount,
             $"the shop sells it for {usual?.amount} {price.type}");
         package.AddEntryData(new PackageEntryData { itemGUID = item.guid, quantity = 1 });
@@ -147,14 +147,16 @@ static class StoreTables
         return new Price(row.Int("price"), currency);
     }
 
-    /// <param name="price">Null if the row names it.</param>
-    static Package ReadPackage(Row row, Price? price = null)
+    /// <param name="pieces">The things whose prices make up that of the package; null if the row names a price.</param>
+    static Package ReadPackage(Row row, List<(ConfigPrice, int)>? pieces = null)
     {
+        string priceKey = row.ConfigKey("price");
         int discount = row.Has("discount") ? row.Int("discount", 0, PackageHelpers.MostDiscount) : 0;
         return new Package
         {
             packageGUID = row.Declare("package").Guid,
-            configPrice = new ConfigPrice(row.ConfigKey("price"), price ?? ReadPrice(row)),
+            configPrice = pieces == null
+                ? new ConfigPrice(priceKey, ReadPrice(row)) : new PiecesPrice(priceKey, pieces),
             available = new ConfigBool(row.ConfigKey("available"), true),
             discountPerCent = new ConfigInt(row.ConfigKey("discount"), discount),
             badgeType = row.Has("badge") ? row.Choice<BadgeType>("badge") : BadgeType.None,
@@ -175,5 +177,16 @@ static class StoreTables
         package.localizedDescription = item.localizedDescription;
         package.itemViewGUID = item.viewGuid;
         return package;
+    }
+
+    /// <summary>The price of a pack. It follows those of its pieces, also when the configuration changes them.</summary>
+    sealed class PiecesPrice(string key, List<(ConfigPrice Single, int Quantity)> pieces) : ConfigPrice(key, null)
+    {
+        public override Price? DefaultValue => new(
+            pieces.Sum(static piece => piece.Quantity * (int)InCoins(piece.Single).amount), PriceType.Coins);
+
+        // The configuration may sell a piece for another currency.
+        static Price InCoins(ConfigPrice price) =>
+            price.Value is { type: PriceType.Coins } now ? now : price.DefaultValue!;
     }
 }

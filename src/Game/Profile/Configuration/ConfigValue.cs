@@ -33,7 +33,7 @@ public abstract class ConfigValue<T>
         }
     }
 
-    public T DefaultValue
+    public virtual T DefaultValue
     {
         get => defaultValue;
         set
@@ -50,7 +50,7 @@ public abstract class ConfigValue<T>
         {
             if (version == Configuration.UpdateVersion) return current;
 
-            current = string.IsNullOrEmpty(key) ? defaultValue : GetValueFromConfiguration();
+            current = string.IsNullOrEmpty(key) ? DefaultValue : GetValueFromConfiguration();
             // Only now: the first look-up of all loads the configuration, which is a change too.
             version = Configuration.UpdateVersion;
             return current;
@@ -101,7 +101,7 @@ public sealed class ConfigString(string key, string? defaultValue) : ConfigValue
     public static implicit operator string?(ConfigString value) => value.Value;
 }
 
-public sealed class ConfigPrice(string key, Price? defaultValue) : ConfigValue<Price?>(key, defaultValue)
+public class ConfigPrice(string key, Price? defaultValue) : ConfigValue<Price?>(key, defaultValue)
 {
     public ConfigPrice() : this("", null) { }
 

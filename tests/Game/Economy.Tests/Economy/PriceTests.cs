@@ -62,7 +62,8 @@ public sealed class PriceTests : EconomyTest
     public void A_pack_follows_the_prices_of_its_pieces()
     {
         using var content = new TemporaryContent();
-        content.Write("shop/boosters.csv", "name,item,price,currency\npackage/booster_pin,item/booster_pin,7,coins");
+        content.Write("shop/boosters.csv",
+            "name,item,price,currency,price_key\npackage/booster_pin,item/booster_pin,9,coins,PinPrice");
         content.Write("shop/services.csv", "name,price,currency\npackage/yarn_refill,2,coins");
         content.Write("shop/packs.json", """
             [{ "name": "package/pack_pins", "looks_like": "item/pack_pins", "entries": [
@@ -70,10 +71,16 @@ public sealed class PriceTests : EconomyTest
              { "name": "package/pack_paws", "looks_like": "item/pack_paws", "price": 90, "currency": "coins", "entries": [
                 { "item": "item/booster_pin", "quantity": 3 }, { "item": "item/diamonds", "quantity": 5 }] }]
             """);
+        Configuration.SetPrice("PinPrice", new Price(7, PriceType.Coins));
         var packages = StoreTables.Read(new Tables(report: static _ => { }), ItemTables.Read(new Tables()))
-            .SelectMany(static all => all.Packages).Where(static package => package.entryData.Count == 2);
+            .SelectMany(static all => all.Packages).Where(static package => package.entryData.Count == 2).ToList();
         // Diamonds aren't sold singly, so their pack has a price of its own.
-        Assert.Equal([new(41, PriceType.Coins), new(90, PriceType.Coins)], packages.Select(static package => package.Price));
+        AssertCost(41, 90);
+        Configuration.SetPrice("PinPrice", new Price(4, PriceType.Coins));
+        AssertCost(32, 90);
+
+        void AssertCost(params int[] coins) => Assert.Equal(
+            coins.Select(static amount => new Price(amount, PriceType.Coins)), packages.Select(static one => one.Price));
     }
 
     [Theory]
