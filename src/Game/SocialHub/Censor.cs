@@ -55,11 +55,11 @@ public static class Censor
         var words = Lists.Values
             .SelectMany(static list =>
                 list.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            .Select(static word => Regex.Escape(word).Replace(@"\*", @"\w*"));
+            .Select(static word => Regex.Escape(word.TrimEnd('*')) + (word.EndsWith('*') ? @"\w*" : ""));
 
         // Whole words only: many an innocent name has a bad one inside.
         return new Regex($@"\b(?:{string.Join('|', words)})\b",
-            RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking);
+            RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
     }
 
     sealed class ListUpdates : Component

@@ -131,6 +131,12 @@ public class HelperTests : GameTest
         var asked = Stopwatch.StartNew();
         Assert.Equal(new string('a', 60), Censor.CheckWithCensor(new string('a', 60)));
         Assert.InRange(asked.Elapsed.TotalSeconds, 0, 1);
+
+        // Some languages have long lists.
+        content.Write("censor/english.txt", string.Join('\n', Enumerable.Range(0, 5000).Select(i => $"humbug{i}*")));
+        Censor.PrepareCensorResources();
+        Play(0.1);
+        Assert.Equal("*********** and fiddlesticks", Censor.CheckWithCensor("Humbug4999s and fiddlesticks"));
     }
 
     [Theory]
