@@ -7,6 +7,8 @@ public static class Device
 {
     const string IdKey = "device.id";
 
+    static Action? quitting;
+
     /// <summary>Set by the program that carries the game. By default nothing is
     /// shown and time follows the steps.</summary>
     public static IDeviceServices Services { get; set; } = new SteppedDevice();
@@ -55,8 +57,15 @@ public static class Device
 
     public static event Action? LowMemory;
 
-    /// <summary>The last call before the program ends.</summary>
-    public static event Action? Quitting;
+    /// <summary>
+    /// The last call before the program ends. Whoever subscribed last is called first, so that what it still changes
+    /// gets into the save.
+    /// </summary>
+    public static event Action? Quitting
+    {
+        add => quitting = value + quitting;
+        remove => quitting -= value;
+    }
 
     public static bool QuitRequested { get; private set; }
 
@@ -127,7 +136,7 @@ public static class Device
 
     public static void TellQuit()
     {
-        Guard.Tell(Quitting);
+        Guard.Tell(quitting);
         Preferences.Flush();
     }
 
@@ -136,7 +145,7 @@ public static class Device
         Paused = null;
         Focused = null;
         LowMemory = null;
-        Quitting = null;
+        quitting = null;
         QuitRequested = false;
         Services = new SteppedDevice();
         Facts = new DeviceFacts();

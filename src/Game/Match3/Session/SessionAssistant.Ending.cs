@@ -154,6 +154,14 @@ public sealed partial class SessionAssistant
         eventBus.Win();
     }
 
+    /// <summary>Who closes the window while a booster is still at work has won as well.</summary>
+    void TellWaitingWin()
+    {
+        if (!reachedTheTarget || movesCountBeforeBurn >= 0) return;
+        EndPlay();
+        TellWin();
+    }
+
     /// <summary>Adds the points that the pet's clothes bring. A won level is worth a star in any case.</summary>
     void AddExtraScore()
     {

@@ -135,6 +135,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         mcRewardManager = Node.Add(new MulticolorRewardManager());
         Core.Register(eventBus);
         CancelOnClick = Node.Add(new CancelOnClick { Enabled = false });
+        Device.Quitting += TellWaitingWin;
     }
 
     protected override void OnStart()
@@ -147,6 +148,7 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     protected override void OnDestroy()
     {
+        Device.Quitting -= TellWaitingWin;
         if (Core.GetOrDefault<SessionAssistant>() != this) return;
         SetTimerSaveEnabled(true);
         ResetTimescale();

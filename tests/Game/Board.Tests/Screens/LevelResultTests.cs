@@ -62,6 +62,22 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Fact]
+    public void Who_closes_the_window_while_the_pet_still_strikes_has_won_too()
+    {
+        int level = PlainLevel;
+        LevelWay.Enter(level);
+        Session.movesCount = 4;
+        Session.score = Game.CurrentLevel!.thirdStarScore - 4 * 3000;
+        Session.ChangeState(SessionAssistant.State.Booster);
+        Session.GameWin();
+        Play(1);
+
+        stage.Restart();
+        AwaitScreen(SceneName.Map);
+        Assert.Equal((3, level + 1, 1), (Profile.GetStars(level), Saved.currentLevel, Saved.passedLevelsCount));
+    }
+
+    [Fact]
     public void Stars_that_the_feast_adds_are_paid_as_well()
     {
         int level = PlainLevel;
