@@ -60,12 +60,14 @@ public sealed partial class FieldAssistant
         return bomb;
     }
 
-    /// <summary>Turns the chip of a cell into a special; None keeps its colour.</summary>
+    /// <summary>
+    /// Turns the chip of a cell into a special; None keeps its colour. One without a colour gets one of the level's.
+    /// </summary>
     public Chip? AddPowerup(int2 coord, ChipType powerup, ChipColor targetColor, bool notify)
     {
         if (Slot.GetSlot(coord) is not { } slot) return null;
         var color = targetColor != ChipColor.None ? targetColor : slot.chip?.color ?? ChipColor.None;
-        if (!Chip.IsColored(color) || Chip.IsFoodColor(color))
+        if (!Chip.IsColored(color) || color == ChipColor.Random || Chip.IsFoodColor(color))
             color = Game.CurrentLevel!.GetNextOnUpdateConfig(powerup, canSpawnChips: true).color;
         slot.chip?.Release();
         return GetNewChip(coord, powerup, slot.Node.Position, color, notify);

@@ -44,6 +44,18 @@ public sealed class BonusChipTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_special_for_a_cell_without_a_colour_has_one_of_the_levels(bool isEmpty)
+    {
+        var cell = Slot.GetAll(null, static chip => chip.chipType == ChipType.SimpleChip)[0];
+        cell.chip!.Release();
+        if (!isEmpty) Core.Get<FieldAssistant>()!.GetNewChip(cell.coord, ChipType.Duck, default, ChipColor.Random, false);
+        BonusGenerator.Generate(cell.coord, ChipType.SimpleBomb);
+        Assert.Contains(cell.chip!.color, Game.CurrentLevel!.GetOnUpdateColors());
+    }
+
     [Fact]
     public void A_start_up_booster_sends_its_first_bird_at_once_and_the_next_when_a_tenth_of_the_moves_is_gone()
     {
