@@ -111,10 +111,12 @@ public sealed partial class SaveGameAssistant
     }
 
     /// <summary>
-    /// Neither a level nor its end is going on, where the next view would cover a question, nor a change of screens.
+    /// The player is neither in a level or at its end, nor between two screens, nor busy with a popup or a lesson: a
+    /// question would get lost there.
     /// </summary>
     bool CanAskPlayer => timedUploads && Core.GetOrDefault<SessionAssistant>() is not { IsTargetRoutineOver: true }
-        && Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false };
+        && Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false }
+        && Core.GetOrDefault<UIManager>() is not { IsShowingPopup: true };
 
     IEnumerator Compare(AccountAssistant account)
     {
