@@ -116,8 +116,9 @@ sealed class Devices
             Connection.SetOfflineModeForSeconds(float.MaxValue);
             journey.TravelTo(Journey.CurrentLevel + 1);
         }
+        // A new day on the way is a new start, which is online again and may only just have begun.
+        Stage.AwaitSave();
         var last = new Balance();
-        // A new day on the way is a new start, which is online again.
         Device.Quitting += () => last = Connection.IsConnected ? Own() : Stored();
         stage.Restart(data: next);
         return [last];
