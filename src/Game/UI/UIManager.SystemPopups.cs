@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Popups about the game's own state. They don't wait for others, and others can ask whether one is there.
+/// Popups about the game's own state. Others can ask whether one is there.
 /// </summary>
 public sealed partial class UIManager
 {
@@ -22,7 +22,8 @@ public sealed partial class UIManager
     public ProtocolMismatchPopup? ShowProtocolMismatchPopup()
     {
         var popup = CreateSystemPopup<ProtocolMismatchPopup>(Footprint.ProtocolMismatchPopup);
-        popup?.Show();
+        // Lessons and news wait for it.
+        if (popup != null) ShowPopup(popup);
         return popup;
     }
 

@@ -98,6 +98,19 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void Whatever_comes_by_itself_waits_until_the_player_has_read_that_the_game_is_too_old()
+    {
+        Subsystems.RegisterTemplates();
+        var (notice, news) = (manager.ShowProtocolMismatchPopup()!, NewPopup("news"));
+        manager.ShowPopup(news);
+        Play(1);
+        Assert.False(news.Node.Active);
+        notice.Back();
+        Play(1);
+        Assert.True(news.Node.Active);
+    }
+
+    [Fact]
     public void The_back_key_closes_what_came_last()
     {
         var (below, above) = (NewPopup("below"), NewPopup("above"));
