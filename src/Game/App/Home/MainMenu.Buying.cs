@@ -26,7 +26,8 @@ public sealed partial class MainMenu
         popup.onFailurePurchaise += Fail;
         popup.onSuccessPurchase += Succeed;
         _acceptInput = false;
-        popup.Setup(package, view.catPreviewUiHelper.GetCatPreview(guid), 0);
+        popup.Setup(package, view.catPreviewUiHelper.GetCatPreview(guid),
+            package.GetPrice(PriceContext.Popups).DiscountAmount);
         popup.Activate(() => _acceptInput = true);
 
         void Decline()
