@@ -38,6 +38,19 @@ public class PauseTests : LevelFlowTest
         Assert.Equal((1, 1f), (losses, Time.Scale));
     }
 
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.15)]
+    [InlineData(0.2)]
+    [InlineData(0.25)]
+    public void A_level_is_given_up_only_once_the_question_can_be_read(double seconds)
+    {
+        PressBack();
+        Tap(LevelWay.Await<QuitLevelUI>(seconds).crossButtonBig);
+        Play(1);
+        Assert.Null(Session.Verdict);
+    }
+
     [Fact]
     public void No_level_is_lost_behind_the_menu()
     {

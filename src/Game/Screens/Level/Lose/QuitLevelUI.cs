@@ -113,6 +113,11 @@ public sealed class QuitLevelUI : AnimatedUI, IBackable
         });
     }
 
-    void UIQuitOnClick() => onCrossBigButtonClick.SafeInvoke();
+    /// <summary>A click while the question is still coming was meant for what has just been there.</summary>
+    void UIQuitOnClick()
+    {
+        if (_acceptInput) onCrossBigButtonClick.SafeInvoke();
+    }
+
     void UIBackOnClick() => onBackClick.SafeInvoke();
 }
