@@ -27,13 +27,15 @@ public sealed partial class ShopUI
         var screen = Kit.NewScreen(Footprint.Shop, DrawLayers.UI);
         screen.AddOrnament("Wall", "scenes/shop_wall", Art.Get("scenes/shop_wall").Size);
 
+        var frame = new Edges(0, 0, AwningHeight, BottomPanelUI.Height);
         // The list runs on under the awning and the bar of tabs, so that a cell has loaded when it comes out.
         var window = screen.AddElement("List", default, new TouchArea()).Fill().Node;
         var scrolled = window.AddRect("Scrolled").WithPivot(Anchor.Top).At(Anchor.Top)
-            .MakeStack(Axis.Down, Theme.Space.Normal, new Edges(0, 0, AwningHeight, BottomPanelUI.Height));
-        var content = scrolled.AddColumn("Goods", Theme.Space.Small);
+            .MakeStack(Axis.Down, Theme.Space.Normal, frame with { Top = AwningHeight + Theme.Space.Large });
+        var content = scrolled.AddColumn("Goods", Theme.Space.Large);
         scrolled.AddOrnament("Counter", "shop/counter", Art.Get("shop/counter").Size);
-        window.Add(new ScrollView { Content = scrolled.Rect });
+        var list = window.Add(new ScrollView { Content = scrolled.Rect });
+        screen.AddRect("Between Frames").Fill(frame).AddScrollThumb(list, onWood: true);
 
         var awning = screen.AddImage("Awning", Art.Get("shop/awning")).WithPivot(Anchor.Top).At(Anchor.Top);
         var sign = awning.AddOrnament("Sign", "shop/sign", new(400, 250)).WithPivot(Anchor.Top).At(Anchor.TopLeft, 236)

@@ -5,7 +5,7 @@ public sealed partial class FashionHutShopUi
     // The stall in the scenery, from its counter to its awning.
     const float StallFoot = 350, StallWidth = 1234, StallHeight = 1260;
 
-    const float SignHeight = 1010, Plank = 90, GoodsScale = 0.92f, ShelfWidth = StallWidth / GoodsScale;
+    const float SignHeight = 1010, Plank = 90;
 
     static readonly Template shelf = new("Hut/Shelf", BuildShelf), cell = new(FashionShopCurrencyTemplateItem.Path);
 
@@ -14,7 +14,7 @@ public sealed partial class FashionHutShopUi
         var window = room.AddElement("Goods", new(StallWidth, StallHeight), new TouchArea())
             .WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, StallFoot);
         window.Node.Add(new RectMask());
-        var list = window.AddRect("Shelves").WithPivot(Anchor.Top).At(Anchor.Top).Scaled(GoodsScale)
+        var list = window.AddRect("Shelves").WithPivot(Anchor.Top).At(Anchor.Top)
             .MakeStack(Axis.Down, 0, Edges.Of(0, Theme.Space.Tiny));
         window.Node.Add(new ScrollView { Content = list.Rect });
         return room.Node.Add(new FashionHutShopUi
@@ -40,9 +40,9 @@ public sealed partial class FashionHutShopUi
     static Node BuildShelf()
     {
         var row = new Node("Shelf") { Layer = "UI" }
-            .Add(new UIRect { Size = new(ShelfWidth, ShopCurrencyTemplateItem.Size.Y + Plank / 2) });
+            .Add(new UIRect { Size = new(StallWidth, ShopCurrencyTemplateItem.Size.Y + Plank / 2) });
         row.Node.Add(new Stack { Spacing = Theme.Space.Large, Alignment = Anchor.Top });
-        row.AddOrnament("Plank", "contest/shelf", new(ShelfWidth, Plank)).Pinned(Anchor.Bottom, 0, 0);
+        row.AddOrnament("Plank", "contest/shelf", new(StallWidth, Plank)).Pinned(Anchor.Bottom, 0, 0);
         return row.Node;
     }
 }

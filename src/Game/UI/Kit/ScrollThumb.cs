@@ -22,13 +22,14 @@ public sealed class ScrollThumb : Component
 public static partial class Kit
 {
     /// <summary>Along the right edge of what holds the list.</summary>
-    public static ScrollThumb AddScrollThumb(this IHasNode frame, ScrollView list)
+    public static ScrollThumb AddScrollThumb(this IHasNode frame, ScrollView list, bool onWood = false)
     {
         const float width = 14, inset = 19;
         var track = frame.AddRect("Track");
         (track.AnchorMin, track.AnchorMax) = (Anchor.BottomRight, Anchor.TopRight);
         (track.SizeDelta, track.AnchoredPosition) = (new Vector2(width, -Theme.Space.Large), new Vector2(-inset, 0));
-        var thumb = track.AddOrnament("Thumb", "ui/thumb").Fill().Node.Rect!;
-        return track.Node.Add(new ScrollThumb { List = list, Thumb = thumb });
+        var thumb = track.AddOrnament("Thumb", "ui/thumb").Fill();
+        if (onWood) thumb.Color = Theme.Colors.Ink;
+        return track.Node.Add(new ScrollThumb { List = list, Thumb = thumb.Node.Rect! });
     }
 }

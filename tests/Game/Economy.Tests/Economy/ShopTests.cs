@@ -38,13 +38,20 @@ public sealed partial class ShopTests : EconomyTest
         row.Items.OfType<ShopCurrencyTemplateBase>()
             .Select(static cell => cell.Pack.itemType == ItemTag.CatItem ? "pet" : cell.Pack.FirstItem()!.name))));
 
-    [Fact]
-    public void The_prices_of_the_first_two_shelves_stand_clear_of_the_tabs()
+    [Theory]
+    [InlineData("no deals yet", 7, 6)]
+    [InlineData("deals", 20, 6)]
+    [InlineData("deals sold out", 20, 3)]
+    public void The_tabs_cut_through_no_button_when_the_shop_opens(string state, int level, int pricesInSight)
     {
-        Visit(level: 7);
+        if (state == "deals sold out") Deal(10);
+        Visit(level);
+
         float tabs = Nodes.All<BottomPanelButtonAnim>().Max(static tab => ScreenAreaOf(tab.Node).Top);
-        var cell = Shopper.Screen.ItemRows[1].Items[0]!;
-        Assert.True(ScreenAreaOf(cell.Node.GetBelow<PriceButton>()!.Node).Bottom >= tabs);
+        var buttons = Shopper.Screen.Node.GetAllBelow<KitButton>()
+            .Select(static one => ScreenAreaOf(one.Node)).ToList();
+        Assert.Equal(pricesInSight, buttons.Count(button => button.Bottom >= tabs));
+        Assert.DoesNotContain(buttons, button => button.Bottom < tabs && tabs < button.Top);
     }
 
     [Theory]

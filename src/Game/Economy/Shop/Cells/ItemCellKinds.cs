@@ -23,7 +23,7 @@ public sealed class ShopCurrencyTemplateBoosterPack : ShopCurrencyTemplateItem
     readonly TextProxy _itemCount;
 
     public ShopCurrencyTemplateBoosterPack(UIRect cell) : base(cell) =>
-        _itemCount = _root.AddTimes("Count", 76).At(130, 20);
+        _itemCount = _root.AddTimes("Count", 76).At(130, 40);
 
     protected override void Init()
     {
@@ -55,7 +55,9 @@ public sealed class LimitedShopCurrencyTemplateItem : ShopCurrencyTemplateItem
     public LimitedShopCurrencyTemplateItem(UIRect cell) : base(cell)
     {
         _counter = _root.AddCornerTag("Limit");
-        _yarnPackCounter = _root.AddText("Yarn Count", "", Theme.Count with { Size = 48 }, new(130, 76)).At(164, -2);
+        // Clear of that tag.
+        _icon.Node.Parent?.At(0, 118).Scaled(0.69f);
+        _yarnPackCounter = _root.AddText("Yarn Count", "", Theme.Count with { Size = 48 }, new(130, 76)).At(164, 20);
         _yarnPackCounter.Node.Active = false;
     }
 

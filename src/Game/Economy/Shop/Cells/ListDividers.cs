@@ -27,15 +27,18 @@ public sealed class ShopTemplateCategotyTitle : Component
 
     internal static void Register() => Templates.Register(Path, static () =>
     {
-        var column = new Node("Heading") { Layer = "UI" }.Add(new UIRect()).MakeStack(Axis.Down, Theme.Space.Tiny);
-        var band = column.AddRect("Band", new(ShopUI.ListWidth, 190));
-        band.AddOrnament("Bunting", "shop/bunting", new(1464, 160)).At(0, 24);
-        var row = band.AddRow("Words And Time", 0).At(0, -6);
+        // The ribbon hangs into the gaps above and below.
+        var column = new Node("Heading") { Layer = "UI" }.Add(new UIRect()).MakeStack(Axis.Down, 44);
+        var band = column.AddRect("Band", new(ShopUI.ListWidth, 62));
+        band.AddOrnament("Bunting", "shop/bunting", new(1464, 160)).At(0, 32);
+        var row = band.AddRow("Words And Time").Scaled(0.8f);
         var title = row.AddRibbon("Ribbon", "shop/title", 900).Part<TextProxy>("Words");
         title.Node.Get<LocalizedText>()?.Enabled = false;
         var timer = row.AddCountdown("Time Left");
 
-        var note = column.AddImage("Note", Art.Get("ui/tile"), new(ShopUI.ListWidth, 150));
+        var note = column.AddImage("Note", Art.Get("ui/tile"), new(ShopUI.ListWidth, 138));
+        var message = note.AddCenteredRow(Edges.Of(40, 0), Theme.Space.Normal);
+        message.AddIcon("Icon", "heart", 110);
         timer.Node.Active = note.Node.Active = false;
         return column.Node.Add(new ShopTemplateCategotyTitle
         {
@@ -43,7 +46,7 @@ public sealed class ShopTemplateCategotyTitle : Component
             timerContainer = timer.Node,
             timer = timer,
             descContainer = note.Node,
-            descText = note.AddText("Text", "", Theme.Text, new(ShopUI.ListWidth - 80, 120)),
+            descText = message.AddText("Text", "", Theme.Text),
         }).Node;
     });
 }
@@ -68,7 +71,8 @@ public sealed class ShopTemplateShowAllItems : Component
 
     internal static void Register() => Templates.Register(Path, static () =>
     {
-        var row = new Node("Show All") { Layer = "UI" }.Add(new UIRect()).MakeStack(Axis.Across, Theme.Space.Normal);
+        var row = new Node("Show All") { Layer = "UI" }.Add(new UIRect())
+            .MakeStack(Axis.Across, Theme.Space.Normal, Edges.Of(0, 48));
         var button = row.AddPlainButton("Button", "shop/show_all");
         var tag = row.AddTag("Time", "clock");
         var (hours, dots, minutes, _, seconds) = (Add("00"), AddColon(), Add("00"), AddColon(), Add("00"));

@@ -4,10 +4,10 @@ public abstract partial class ShopCurrencyTemplateBase
 {
     /// <summary>For a single thing, for sale or not. Its view is fitted into a larger box than the card has.</summary>
     protected static readonly CellLayout ThingLayout = new(
-        Icon: new(0, 120), IconSize: default,
-        Title: Area.Around(new(0, -64), new(376, 108)),
+        Icon: new(0, 132), IconSize: default,
+        Title: Area.Around(new(0, -36), new(376, 108)),
         TitleStyle: Theme.Heading with { Size = 44, LineSpacing = 1 },
-        Button: Area.Around(new(0, -212), new(384, 126)), IconScale: 0.88f);
+        Button: Area.Around(new(0, -184), new(384, 126)), IconScale: 0.77f);
 
     /// <summary>Shown when the view has loaded; until then <see cref="_loadingRoot"/> is.</summary>
     protected readonly Node _root, _loadingRoot;

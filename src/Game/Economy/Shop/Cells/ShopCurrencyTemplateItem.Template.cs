@@ -4,7 +4,7 @@ public partial class ShopCurrencyTemplateItem
 {
     public const string Path = "Shop/Item";
 
-    public static readonly Vector2 Size = new(456, 620);
+    public static readonly Vector2 Size = new(456, 564);
 
     readonly Node _lockGroup, _outOfOrderGroup;
     readonly TextProxy _lockText;

@@ -28,16 +28,15 @@ public sealed partial class MonthlyCollectionShopTab
         var goods = view.AddRect("Goods").WithPivot(Anchor.Top).At(Anchor.Top).MakeStack(Axis.Down, Theme.Space.Large,
             new Edges(0, 0, WindowsController.HeadHeight + 2 * Theme.Space.Normal, WindowsController.FootHeight));
         var list = view.Node.Add(new ScrollView { Content = goods.Rect });
-        var thumb = window.AddRect("Between Frames")
-            .Fill(new Edges(0, 0, WindowsController.HeadHeight, WindowsController.FootHeight)).AddScrollThumb(list);
-        // It lies on wood.
-        thumb.Thumb.Node.Get<Image>()!.Color = Theme.Colors.Ink;
+        window.AddRect("Between Frames")
+            .Fill(new Edges(0, 0, WindowsController.HeadHeight, WindowsController.FootHeight))
+            .AddScrollThumb(list, onWood: true);
         window.AddPictureInTallWindow(goods.Rect).At(Anchor.Bottom, 0, WindowsController.FootHeight + 320)
             .Node.MoveFirst();
         var head = goods.AddRow("Head", Theme.Space.Normal);
         head.AddPhrase("Title", "collection/shop_closes", Theme.Title with { Size = 64 });
         _shopTimer = head.AddCountdown("Time");
-        _itemsRoot = goods.AddColumn("Shelves", Theme.Space.Normal).Node;
+        _itemsRoot = goods.AddColumn("Shelves", 2 * Theme.Space.Large).Node;
         _scrollVisibilityRect = new ShopUI.ScrollVisibilityRect(view.Node.Rect!);
         _animatedElements = [view.Node.Add(new UIAnimatorSlide { direction = WindowSlideTween.Direction.Right })];
         _coinsRoot = window.AddRect("Currency Bar").Fill().Node;
