@@ -51,7 +51,8 @@ public sealed class CharacterPowerupUI : Component
     internal static CharacterPowerupUI AddTo(Stack column)
     {
         var frame = column.AddRect("Cards", new(0, 360)).FullWidth();
-        frame.Node.Add(new RectMask());
+        // Only at the sides: the star of a recommended card stands out at the top.
+        frame.Node.Add(new RectMask { Padding = Edges.Of(0, -Theme.Space.Large) });
         var middle = frame.AddElement("Row", PowerupUI.Size, new TouchArea());
         var content = middle.AddRect("Content").WithPivot(Anchor.Left).At(Anchor.Left);
         middle.Node.Add(new StaysInTheMiddle { Cards = content });

@@ -86,9 +86,9 @@ public sealed partial class GameWinUI
         var ways = Hidden(buttons.AddRect("Ways Out").Fill());
         var others = Hidden(buttons.AddRect("Others").Fill());
         var next = ways.AddRect("Next Place").At(0, ButtonsY).AddMainButton("Next", "win/next");
-        var indicator = next.AddRect("Next Level").At(Anchor.Right, -30, 8).Mirrored();
+        var indicator = next.Content.AddRow("Next Level");
         // As on the map: a gold one would look like a price.
-        var disc = indicator.AddOrnament("Disc", "map/button_passed", new(190));
+        var disc = indicator.AddOrnament("Disc", "map/button_passed", new(150));
         var (regular, endless) = (disc.AddRect("Regular"), AddOnDisc(disc, "Endless", "∞"));
         var animator = screen.Node.Add(new Animator { PlaysByItself = false, Enabled = false });
 
@@ -211,7 +211,7 @@ public sealed partial class GameWinUI
     }
 
     static TextProxy AddOnDisc(IHasNode disc, string name, string text) =>
-        disc.AddText(name, text, Theme.Number with { Size = 76 }, new(124, 110)).At(0, 5);
+        disc.AddText(name, text, Theme.Number with { Size = 62 }, new(98, 88)).At(0, 6);
 
     static (CanvasGroup Group, TextProxy Count) AddEarning(IHasNode parent, string name)
     {

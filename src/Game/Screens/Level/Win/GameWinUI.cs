@@ -63,7 +63,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     {
         (_allYarnsClaimed, _starsEarned, _currentLevel) = (allYarnsClaimed, starsCount, levelId);
         titleText.Say("win/title", levelId);
-        for (int star = 0; star < MaxStarsCount; star++) CreateCoil(star, coilRewards.ElementAtOrDefault(star) ?? []);
+        CreateCoils([.. Enumerable.Range(0, MaxStarsCount).Select(star => YarnOf(coilRewards.ElementAtOrDefault(star)))]);
         _nextLevelIndicator.Active = canPlayNext || isUnlimitedLevel;
         foreach (var part in _regularLevelObjs) part.Active = !isUnlimitedLevel;
         foreach (var part in _unlimLevelObjs) part.Active = isUnlimitedLevel;
@@ -169,14 +169,22 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
 
     void HideNextLevelNumber() => nextLevelNumber.Node.Parent?.Parent?.Active = false;
 
-    void CreateCoil(int star, IReadOnlyList<LevelReward> yarns)
+    static LevelReward? YarnOf(IReadOnlyList<LevelReward>? star)
     {
-        if (yarns.Count > 1) GameLogger.General.Error("Level has more than one coil reward for star!");
-        if (yarns.LastOrDefault(static it => it is { rewardType: not LevelRewardType.None, amount: not 0 })
-            is not { } yarn) return;
-        var coil = _coils[star] = AddCoil(_coilRoots[star], rowsAbove: _coils.Take(star).Count(static it => it == null));
-        coil.AppllyChipColor(yarn.ToColor());
-        coil.countValue.text = $"+{Kit.Digits(yarn.amount)}";
+        if (star is { Count: > 1 }) GameLogger.General.Error("Level has more than one coil reward for star!");
+        return star?.LastOrDefault(static it => it is { rewardType: not LevelRewardType.None, amount: not 0 });
+    }
+
+    /// <summary>Shows each colour once, with its sum, at the first star that pays it.</summary>
+    void CreateCoils(LevelReward?[] yarns)
+    {
+        foreach (var sameColor in yarns.OfType<LevelReward>().GroupBy(static yarn => yarn.rewardType))
+        {
+            int star = Array.IndexOf(yarns, sameColor.First());
+            var coil = _coils[star] = AddCoil(_coilRoots[star], rowsAbove: _coils.Take(star).Count(static it => it == null));
+            coil.AppllyChipColor(sameColor.First().ToColor());
+            coil.countValue.text = $"+{Kit.Digits(sameColor.Sum(static yarn => yarn.amount))}";
+        }
     }
 
     void UIReplayOnClick() => LeaveBy(() => replayOnClick.SafeInvoke());
