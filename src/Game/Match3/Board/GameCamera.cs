@@ -53,15 +53,17 @@ public sealed class GameCamera : SingleCoreController
     void Follow()
     {
         if (Slot.AllWidth == 0) return;
-        var place = Core.GetOrDefault<FieldArea>()?.InView ?? new Area(0, 0, 1, 1);
+        var area = Core.GetOrDefault<FieldArea>();
+        var place = area?.InView ?? new Area(0, 0, 1, 1);
         var board = new Vector2(Slot.AllWidth, Slot.AllHeight) * ProjectParameters.SlotOffset + new Vector2(2 * Margin);
 
         float height = MathF.Max(board.X / (place.Width * view.Aspect), board.Y / place.Height);
         height = MathF.Max(height, Screen.Height / MostZoom);
         view.Size = height / 2;
-        BoardTop = place.Center.Y + (board.Y / 2 - Margin + Frame) / height;
+        var middle = place.Center - new Vector2(0, area?.GetLowering(place.Height - board.Y / height) ?? 0);
+        BoardTop = middle.Y + (board.Y / 2 - Margin + Frame) / height;
 
-        var centered = (new Vector2(0.5f) - place.Center) * new Vector2(height * view.Aspect, height);
+        var centered = (new Vector2(0.5f) - middle) * new Vector2(height * view.Aspect, height);
         Node.Position = centered + new Vector2(0, (1 - slide) * height);
     }
 }
@@ -69,6 +71,12 @@ public sealed class GameCamera : SingleCoreController
 /// <summary>The rectangle of a screen in which the board shows.</summary>
 public sealed class FieldArea : SingleCoreController
 {
+    /// <summary>How much of the free height below the board can be given to what stands above it.</summary>
+    const float MostFromBelow = 0.75f;
+
+    /// <summary>The height that something above the board needs. The board moves down for it, but gets no smaller.</summary>
+    public float RoomAbove { get; set; }
+
     /// <summary>The board's rectangle in the view, from 0 to 1; null if it isn't seen or has no size.</summary>
     internal Area? InView
     {
@@ -79,4 +87,9 @@ public sealed class FieldArea : SingleCoreController
             return area is { Width: > 0, Height: > 0 } ? area : null;
         }
     }
+
+    /// <summary>How far below the middle the board stands.</summary>
+    /// <param name="free">The height that it doesn't need, as a share of the view.</param>
+    internal float GetLowering(float free) =>
+        Math.Clamp(RoomAbove / Screen.Height - free / 2, 0, MostFromBelow * free / 2);
 }

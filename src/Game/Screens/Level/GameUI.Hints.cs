@@ -8,6 +8,9 @@ public sealed partial class GameUI
 {
     const float EmotionDelay = 0.5f, ShownFor = 4.5f;
 
+    /// <summary>The height that the pet's thoughts need above the board in a tall window.</summary>
+    const float RoomForThoughts = 390;
+
     Routine? _hintRoutine;
     CatHintUI? hintUi;
 
@@ -70,7 +73,7 @@ public sealed partial class GameUI
         if (isFast) _autoHintDestroy = false;
 
         if (Array.Find(CatHintTemplates.Entries, entry => entry.type == type) is { template: { } template })
-            hintUi = words != null ? AddTo(words, template) : AddThought(type, template);
+            hintUi = words != null ? AddTo(words, template) : AddThought(template);
         if (hintUi.IsAlive())
         {
             hintUi.isTutorial = isTutorial;
@@ -92,25 +95,31 @@ public sealed partial class GameUI
         return picture;
     }
 
-    /// <summary>Below the pet, over the score's line where a full board leaves no other room. What is higher than a row
-    /// stands beside the pet, except in a tall window.</summary>
-    CatHintUI? AddThought(CatHintType type, string template)
+    /// <summary>
+    /// Stands between the pet and the board in a tall window. A wide one has no room there, and the pet moves aside for it.
+    /// </summary>
+    CatHintUI? AddThought(string template)
     {
-        const float air = 4, largest = 1.5f;
-        float board = Screen.Height * (1 - (Core.GetOrDefault<GameCamera>()?.BoardTop ?? 1)) / Top.Node.LocalScale.Y;
-        // From the frame at the pet's side to the pet.
-        float left = SideMargin + frameSize.X - Top.Width / 2, room = CatMiddle - CatWidth / 2 - left;
-        bool isBeside = room > CatHintTemplates.UprightWidth && !CatHintTemplates.IsRow(type);
-        float top = isBeside ? 0 : board - TopHeight > CatHintTemplates.LyingHeight ? TopHeight : FrontMiddle - BarHeight / 2;
-
+        const float air = 8, tail = 28;
         string path = CatHintTemplates.PathOf(
-            template, isBeside ? CatHintTemplates.Place.BesidePet : CatHintTemplates.Place.BelowPet);
+            template, IsWide ? CatHintTemplates.Place.BesidePet : CatHintTemplates.Place.BelowPet);
         if (Helpers.CreateInstance<CatHintUI>(path, _hintAnchor.Node) is not { } thought) return null;
-        float scale = Math.Min((board - top - 2 * air) / thought.Node.Rect!.Height, isBeside ? 1 : largest);
-        (_hintAnchor.Node.LocalScale, _hintAnchor.AnchoredPosition) =
-            (new Vector2(scale), new(isBeside ? left + room / 2 : 0, -(top + board) / 2));
+
+        float board = Screen.Height * (1 - (Core.GetOrDefault<GameCamera>()?.BoardTop ?? 1)) / Top.Node.LocalScale.Y;
+        // From the frame at the pet's side to the pet, or from the shelf to the board.
+        float gap = Top.Width / 2 - SideMargin - frameSize.X, way = gap - CatTail;
+        var room = IsWide
+            ? Area.Between(new(air - gap, -ShelfTop), new(CatMiddle - CatWidth / 2 + way - tail, -air))
+            : Area.Between(new(-Top.Width / 2, air - board), new(Top.Width / 2, -TopHeight - tail));
+        var size = thought.Node.Rect!.Size;
+        float scale = Math.Min(1, Math.Min(room.Width / size.X, room.Height / size.Y));
+        _hintAnchor.Node.LocalScale = new Vector2(scale);
+        _hintAnchor.AnchoredPosition = IsWide ? new(room.Right - scale * size.X / 2, room.Center.Y) : room.Center;
+        if (IsWide) MovePetAside(way);
         return thought;
     }
+
+    void MovePetAside(float way) => catRoot.Node.Parent!.Rect!.SlideXTo(way, Theme.Motion.Slow).WithEase(Ease.InOutSine);
 
     static List<Slot?> CellsOf(Move move) => move.solution?.chips.ConvertAll(static chip => chip.slot) ?? [];
 
@@ -124,6 +133,7 @@ public sealed partial class GameUI
         hintUi = null;
         // On a lesson's paper, the picture would leave a gap beside the words: it goes with them.
         if (gone.GetAbove<TutorialUI>() != null) return;
+        MovePetAside(0);
         gone.ScaleTo(0, Theme.Motion.Quick).WithEase(Theme.Motion.Go).Completed(() => gone.Destroy());
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class GameUI
     const float CatSize = 0.87f;
 
     /// <summary>The pet sits a little to the left, because its tail lies at the right.</summary>
-    const float CatMiddle = -14, CatWidth = 320;
+    const float CatMiddle = -14, CatWidth = 320, CatTail = 195;
 
     const float RibbonFadeTime = 0.3f;
 

@@ -40,6 +40,7 @@ public sealed partial class GameUI
         var screen = Kit.NewScreen(Template, DrawLayers.GameUI);
         var board = AddBoardPlace(screen);
         var top = screen.AddRect("Top", new(Screen.Width, TopHeight)).WithPivot(Anchor.Top).At(Anchor.Top);
+        var shelf = top.AddImage("Shelf", Art.Get("ui/hud_top")).WithPivot(Anchor.Top).At(Anchor.Top);
         var window = AddCatWindow(top);
 
         var goalsFrame = top.AddRect("Lifted").Fill().Node.Add(new Canvas { SortingLayer = DrawLayers.GameUI });
@@ -80,7 +81,7 @@ public sealed partial class GameUI
             fillFx = AddGleam(bar),
             Stars = [AddStar(bar), AddStar(bar), AddStar(bar)],
             scoreShower = AddScore(top),
-            _catFrameRibbons = [AddRibbon(window, side: -1), AddRibbon(window, side: 1)],
+            _catFrameRibbons = [AddRibbon(shelf, side: -1), AddRibbon(shelf, side: 1)],
             catRoot = window.AddRect("Home").At(Anchor.Bottom, CatMiddle, ShelfEdge - ShelfTop),
             catRootHidden = window.AddRect("Below").At(Anchor.Bottom, CatMiddle, -460),
             catRootHiddenLeft = window.AddRect("Away").At(Anchor.Bottom, -1.2f * Screen.Width, ShelfEdge - ShelfTop),
@@ -116,7 +117,6 @@ public sealed partial class GameUI
     /// <summary>The shelf's edge hides a pet that slips down behind it.</summary>
     static UIRect AddCatWindow(IHasNode top)
     {
-        top.AddImage("Shelf", Art.Get("ui/hud_top")).WithPivot(Anchor.Top).At(Anchor.Top);
         var window = top.AddRect("Window").Fill(new Edges { Bottom = TopHeight - ShelfEdge });
         window.Node.Add(new RectMask());
         var pet = window.AddElement("Pet", new(460, 400), new TouchArea()).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
@@ -126,9 +126,9 @@ public sealed partial class GameUI
     }
 
     /// <param name="side">-1 for the left one.</param>
-    static Image AddRibbon(IHasNode window, int side)
+    static Image AddRibbon(IHasNode shelf, int side)
     {
-        var ribbon = window.AddImage("Ribbon", Art.Get("ui/hud_ribbon")).At(Anchor.Top, side * 140, -130);
+        var ribbon = shelf.AddImage("Ribbon", Art.Get("ui/hud_ribbon")).At(Anchor.Top, side * 140, -130);
         ribbon.Node.LocalScale = new Vector2(-side, 1);
         return ribbon;
     }

@@ -13,7 +13,9 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// From this shape on the window is wide, and the board needs its height: what lies above it gets smaller, and
     /// moves apart.
     /// </summary>
-    const float WideFrom = 0.74f, WideScale = 0.8f;
+    const float WideFrom = 0.6f, WideScale = 0.8f;
+
+    static bool IsWide => Screen.Aspect > WideFrom;
 
     Sequence? _sequence;
 
@@ -56,6 +58,9 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// <summary>The place at the edge of the goals' frame, on the pet's side.</summary>
     public Vector2 GetPlaceBesideGoals() =>
         targetHandler.Node.FromLocal(new(Kit.ReadingWay * frameSize.X / 2, -frameSize.Y / 4));
+
+    public Vector2 GetPlaceBesideClock() => GetMovesCountTextPosition()
+        - Top.Node.LocalScale * new Vector2(Kit.ReadingWay * frameSize.X / 2, frameSize.Y / 5);
 
     public Vector2 GetMovesCountTextPosition() => MovesLabel.Node.Position;
     public LiveLabel GetMovesCountLiveLabel() => MovesLabel;
@@ -149,10 +154,12 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     void Arrange()
     {
-        float scale = Screen.Aspect > WideFrom ? WideScale : 1;
+        if (IsHintShown) DestroyHint();
+        float scale = IsWide ? WideScale : 1;
         Top.Node.LocalScale = new Vector2(scale);
         Top.Width = Screen.Width / scale;
         BoardPlace.SizeDelta = new(0, -scale * TopHeight - BelowBoard);
+        BoardPlace.Node.Get<FieldArea>()?.RoomAbove = IsWide ? 0 : RoomForThoughts;
         PlaceStars();
     }
 

@@ -111,6 +111,7 @@ public class LevelPetTests : BoardTest
             Play(3);
             var hint = AreaOf(Nodes.First<CatHintUI>()!.Node);
             Assert.True(hint.Bottom >= board, $"{type} reaches {board - hint.Bottom} over the board");
+            Assert.False(AreaOf(screen.emptyFill.Node).Overlaps(hint), $"{type} lies on the score's line");
             Assert.False(screen.catView!.Node.GetBelow<Skeleton>()!.Bounds.Overlaps(hint), $"{type} lies on the pet");
         }
     }

@@ -9,24 +9,29 @@ static class CatHintTemplates
     /// <summary>Where a picture stands, which decides how it is laid out.</summary>
     public enum Place
     {
-        /// <summary>Upright, between the pet and the goals.</summary>
+        /// <summary>Between the goals and the pet.</summary>
         BesidePet,
 
-        /// <summary>Lying, between the pet and the board.</summary>
+        /// <summary>Between the pet and the board.</summary>
         BelowPet,
 
-        /// <summary>Lying, before a lesson's words, on their paper.</summary>
+        /// <summary>Before a lesson's words, on their paper.</summary>
         InWords,
     }
 
-    /// <summary>The width of all upright pictures, and the height of all that lie on a paper of their own.</summary>
-    public const float UprightWidth = 272, LyingHeight = 168;
+    /// <summary>How large the parts of a picture are; its chips fit into a room.</summary>
+    readonly record struct Sizes(float Cell, Vector2 Room, float Result, float Arrow);
 
-    const float Margin = 14, LargestCell = 120, ResultSize = 130, ArrowSize = 44;
-    const float CellInWords = 66, LongestInWords = 280, ResultInWords = 96, ArrowInWords = 32;
+    const float TailAt = 14;
 
     /// <summary>The size of a chip, which leaves some room in its field of 192.</summary>
     const float ChipSize = CrossComboCatHintUI.ChipOffset;
+
+    static readonly Sizes inBubble = new(130, new(510, 340), 124, 40), inWords = new(96, new(430, 288), 112, 36);
+    static readonly Vector2 tailSize = new(64, 48);
+
+    /// <summary>The paper round a picture. Its lower edge has the shadow.</summary>
+    static readonly Edges margins = new(30, 30, 28, 36);
 
     /// <summary>The places of a match's chips, in cells.</summary>
     static readonly Vector2[] two = Row(2), three = Row(3), four = Row(4), five = Row(5),
@@ -46,9 +51,6 @@ static class CatHintTemplates
 
     public static string PathOf(string template, Place place) =>
         place == Place.BesidePet ? template : $"{template}{place}";
-
-    /// <summary>Whether the chips of such a move lie in one row, which needs no height.</summary>
-    public static bool IsRow(CatHintType type) => CellsOf(type).All(static cell => cell.Y == 0);
 
     static Node Build(CatHintType type, string name, Place place)
     {
@@ -103,49 +105,51 @@ static class CatHintTemplates
         _ => null,
     };
 
-    /// <summary>Chips, an arrow and the result: one after another as the player reads, or one below the other.</summary>
+    /// <summary>Chips, an arrow and the result: one after another as the player reads, or a row above its result.</summary>
     static Node NewPaper(string name, Vector2[] cells, Place place, out Node[] chips, out Node result)
     {
-        bool isUpright = place == Place.BesidePet, hasPaper = place != Place.InWords;
+        var sizes = place == Place.InWords ? inWords : inBubble;
         var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
-        float cell = place switch
-        {
-            Place.BesidePet => (UprightWidth - 2 * Margin) / (span.X + 1),
-            Place.BelowPet => MathF.Min(LargestCell, (LyingHeight - 2 * Margin) / (span.Y + 1)),
-            _ => MathF.Min(CellInWords, LongestInWords / (span.X + 1)),
-        };
-        var (resultSize, arrowSize) = hasPaper ? (ResultSize, ArrowSize) : (ResultInWords, ArrowInWords);
+        bool isStacked = span.Y == 0 && place != Place.BelowPet;
+        float cell = Math.Min(sizes.Cell, Math.Min(sizes.Room.X / (span.X + 1), sizes.Room.Y / (span.Y + 1)));
         var picture = (span + Vector2.One) * cell;
-        float shape = isUpright ? picture.Y : picture.X, length = shape + arrowSize + resultSize;
-        var along = isUpright ? new Vector2(0, -1) : new Vector2(Kit.ReadingWay, 0);
+        float shape = isStacked ? picture.Y : picture.X, length = shape + sizes.Arrow + sizes.Result;
+        float breadth = MathF.Max(isStacked ? picture.X : picture.Y, sizes.Result);
+        var along = isStacked ? new Vector2(0, -1) : new Vector2(Kit.ReadingWay, 0);
 
         var paper = new Node(name) { Layer = "UI" };
+        var edges = place == Place.InWords ? Edges.None : margins;
         paper.Add(new UIRect
         {
-            Size = place switch
-            {
-                Place.BesidePet => new(UprightWidth, length + 2 * Margin),
-                Place.BelowPet => new(length + 2 * Margin, LyingHeight),
-                _ => new(length, MathF.Max(picture.Y, resultSize)),
-            },
+            Size = (isStacked ? new Vector2(breadth, length) : new(length, breadth)) + new Vector2(edges.Across, edges.Down),
         });
         paper.Add(new Canvas());
-        if (hasPaper) paper.AddImage("Paper", Art.Get("ui/bubble")).Fill();
+        if (place != Place.InWords) AddBubble(paper, isBeside: place == Place.BesidePet);
+        var inside = paper.AddRect("Inside").Fill(edges);
 
         var middle = along * (shape - length) / 2;
         chips = Array.ConvertAll(cells, it => AddPlace(middle + (it - span / 2) * cell, cell));
-        result = AddPlace(along * (length - resultSize) / 2, resultSize);
-        var at = along * (shape + arrowSize / 2 - length / 2);
-        var arrow = paper.AddIcon("Arrow", "play", arrowSize).At(at.X, at.Y);
-        (arrow.Color, arrow.Node.LocalRotation) = (Theme.Colors.Second, isUpright ? -90 : along.X < 0 ? 180 : 0);
+        result = AddPlace(along * (length - sizes.Result) / 2, sizes.Result);
+        var at = along * (shape + sizes.Arrow / 2 - length / 2);
+        var arrow = inside.AddIcon("Arrow", "play", sizes.Arrow).At(at.X, at.Y);
+        (arrow.Color, arrow.Node.LocalRotation) = (Theme.Colors.Second, isStacked ? -90 : along.X < 0 ? 180 : 0);
         return paper;
 
         Node AddPlace(Vector2 at, float width)
         {
-            var chip = paper.AddRect("Chip").At(at.X, at.Y).Node;
+            var chip = inside.AddRect("Chip").At(at.X, at.Y).Node;
             chip.LocalScale = new Vector2(width / ChipSize);
             return chip;
         }
+    }
+
+    /// <summary>Adds the paper, with a tail to the pet.</summary>
+    static void AddBubble(Node paper, bool isBeside)
+    {
+        var bubble = paper.AddImage("Paper", Art.Get("ui/bubble")).Fill();
+        var tail = bubble.AddOrnament("Tail", "ui/bubble_tail", tailSize);
+        if (isBeside) tail.At(Anchor.Right, TailAt, 0).Node.LocalRotation = 90;
+        else tail.At(Anchor.Top, 0, TailAt).Node.LocalRotation = 180;
     }
 
     static Vector2[] Row(int length) => [.. Enumerable.Range(0, length).Select(static x => new Vector2(x, 0))];
