@@ -57,7 +57,7 @@ public static partial class LessonPlan
         {
             _bigCircleParams = TutorialUIParams.Sized(520, 320), _strokeParams = TutorialUIParams.Sized(480, 280),
             _whiteCircleParams = AtPlate,
-            _texture = Box, _text = line, _textParams = TutorialUIParams.TextAt(Anchor.Bottom, 440),
+            _texture = Box, _text = line, _textParams = TutorialUIParams.TextAt(Anchor.Bottom, 500),
         }),
         Booster("pin_lesson", BoosterType.Pin, new int2(3, 2)),
         Novelty("first_boxes", new(0, 1), new(6, 3)),
@@ -89,7 +89,7 @@ public static partial class LessonPlan
         Novelty("first_soap", new(1, 3), new(7, 3)),
         InLevel("first_minute", static line => new InGameMultipleHighlight
         {
-            PlaceOfPointer = static hud => hud.GetMovesCountTextPosition(), _maskRectParams = AroundGoals,
+            PlaceOfPointer = static hud => hud.GetPlaceBesideClock(), _maskRectParams = AroundGoals,
             _whiteCircleParams = AtClock, _text = line, _textParams = BesidePause,
         }),
         Novelty("first_vines", new(4, 4), new(5, 6)),
@@ -116,21 +116,22 @@ public static partial class LessonPlan
     static TutorialUIParams BesidePause => AmongButtons(1326).At(Anchor.Bottom, 101, 101);
     static TutorialUIParams RightOfPlate => AmongButtons(640).At(Anchor.BottomRight, -328, 101);
     static TutorialUIParams AmongButtons(float width) => TutorialUIParams.Sized(width, 200) with { KeepsSize = true };
-    static TutorialUIParams AboveBoosters => TutorialUIParams.TextAt(new(0.5f, 0.12f), 130);
-    static TutorialUIParams AboveBoard => TutorialUIParams.TextAt(Anchor.Top, -720);
+    static TutorialUIParams AboveBoosters => WithPicture.At(new(0.5f, 0.12f), 0, 150);
+    static TutorialUIParams AboveBoard => WithPicture.At(Anchor.Top, 0, -715);
+    static TutorialUIParams WithPicture => TutorialUIParams.Sized(1240, 340);
 
     static TutorialUIParams AroundGoals => TutorialUIParams.Sized(452, 316);
-    static TutorialUIParams FromAbove => TutorialUIParams.Pointer with { rotation = 90 };
 
-    /// <summary>Shows only the paw, at the goals. It comes from the pet's side.</summary>
-    static TutorialUIParams AtGoals =>
-        TutorialUIParams.Sized(0, 0) with { rotation = LocalizationAssistant.IsArabic ? -94 : 30 };
+    // Only the paw, which comes from the pet's side.
+    static TutorialUIParams AtGoals => PawFrom(right: !LocalizationAssistant.IsArabic);
+    static TutorialUIParams AtClock => PawFrom(right: LocalizationAssistant.IsArabic);
+    static TutorialUIParams PawFrom(bool right) => TutorialUIParams.Sized(0, 0) with { rotation = right ? 30 : -94 };
 
-    /// <summary>Shows only the paw, which touches the food and leaves the plate's word and count to be read.</summary>
-    static TutorialUIParams AtPlate => TutorialUIParams.Sized(0, 0) with { rotation = 90 };
+    /// <summary>Shows only the paw, at the plate's rim: the plate's word and count stay to be read.</summary>
+    static TutorialUIParams AtPlate => TutorialUIParams.PawFromAbove.At(Anchor.Center, 118, 8);
 
-    /// <summary>Shows only the paw, below the clock's digits, as they fill their frame.</summary>
-    static TutorialUIParams AtClock => TutorialUIParams.Sized(0, 0).At(Anchor.Center, 0, -110);
+    /// <summary>Shows only the paw, at a booster's upper edge, as its price stands at the lower one.</summary>
+    static TutorialUIParams AtBooster => TutorialUIParams.PawFromAbove.At(Anchor.Center, 60, 72);
 
     /// <summary>A spotlight on so many cells, whose middle lies that many cells from the lesson's anchor.</summary>
     static TutorialUIParams Cells(int columns, int rows, float x = 0, float y = 0) =>
@@ -173,8 +174,8 @@ public static partial class LessonPlan
                 Step(0, TutorialStepIdentity.Init) with
                 {
                     circleParams = TutorialUIParams.Sized(250, 250),
-                    whiteCircleParams = FromAbove,
-                    textParams = TutorialUIParams.TextAt(Anchor.Bottom, 420),
+                    whiteCircleParams = AtBooster,
+                    textParams = TutorialUIParams.TextAt(Anchor.Bottom, 500),
                 },
                 .. cells.Select((cell, index) => Step(index + 1,
                     index == 0 ? TutorialStepIdentity.Enable : new(TutorialStepType.ActivationStep, index - 1))
@@ -184,8 +185,8 @@ public static partial class LessonPlan
 
         BoosterTutorialStepParams Step(int number, TutorialStepIdentity identity) => new()
         {
-            identity = identity, text = Line($"{name}/{number}"), textParams = AboveBoard,
-            circleParams = Cells(1, 1), whiteCircleParams = TutorialUIParams.Pointer,
+            identity = identity, text = Line($"{name}/{number}"), textParams = TutorialUIParams.TextAt(Anchor.Top, -720),
+            circleParams = Cells(1, 1),
         };
     }
 }

@@ -37,7 +37,7 @@ public static partial class LessonPlan
         {
             _textParams = TutorialUIParams.TextAt(Anchor.Bottom, 620),
             _bigCircleParam = TutorialUIParams.Sized(400, 400),
-            _whiteCircleParams = TutorialUIParams.Pointer with { rotation = 90 },
+            _whiteCircleParams = TutorialUIParams.PawFromAbove,
             _text = Phrase("tutorial/shop/open"),
         }, SceneName.Map, SceneName.Cat),
         new("first_purchase", static () => new TapShopCellEntry
@@ -53,7 +53,7 @@ public static partial class LessonPlan
             _textParams = TutorialUIParams.TextAt(Anchor.Bottom, 620),
             _strokeParams = TutorialUIParams.Sized(320, 280).At(Anchor.Bottom, 0, 150),
             _bigCircleParam = TutorialUIParams.Sized(420, 420),
-            _whiteCircleParams = TutorialUIParams.Pointer.At(Anchor.Bottom, 0, 150) with { rotation = 90 },
+            _whiteCircleParams = TutorialUIParams.PawFromAbove.At(Anchor.Bottom, 64, 250),
             _text = Phrase("tutorial/play"),
         }, SceneName.Map),
 

@@ -73,11 +73,11 @@ public sealed partial class TutorialUI
         return (bubble.Node.Rect!, text, yarn);
     }
 
-    /// <summary>A ring, and a paw at its edge, which leaves in sight what lies in the ring.</summary>
+    /// <summary>A ring, and a paw that touches its edge from outside. Without a size, the paw alone touches its place.</summary>
     static Image AddPointer(UIRect screen)
     {
         var ring = screen.AddOrnament("Pointer", "tutorial/ring");
-        ring.AddOrnament("Paw", "tutorial/paw", new(170, 255)).WithPivot(new(0.5f, 0.92f)).At(Anchor.Bottom, 38, 20)
+        ring.AddOrnament("Paw", "tutorial/paw", new(170, 255)).WithPivot(new(0.5f, 0.92f)).At(new(0.75f, 0.1f), 0, 0)
             .Node.LocalRotation = 32;
         return ring;
     }

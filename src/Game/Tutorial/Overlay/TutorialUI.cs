@@ -133,9 +133,13 @@ public sealed partial class TutorialUI : BaseUI
     public void SetMaskRectPos(Vector2 position, bool asOffset = false) =>
         _maskRect.Node.Position = asOffset ? _maskRect.Node.Position + position : position;
 
-    /// <summary>Puts the spotlight and the pointer on an element.</summary>
-    public void PointAt(IHasNode element) =>
-        _maskRect.Node.LocalPosition = _whiteCircle.Node.LocalPosition = element.MiddleOnScreen();
+    /// <summary>Puts the spotlight on an element, and the pointer to its corner, which leaves its name in sight.</summary>
+    public void PointAt(IHasNode element)
+    {
+        _maskRect.Node.LocalPosition = element.MiddleOnScreen();
+        var corner = new Vector2(0.25f, 0.4f) * (element.Node.Rect?.Size ?? default);
+        _whiteCircle.Node.LocalPosition = element.MiddleOnScreen() + corner;
+    }
 
     public void SetWhiteCirclePos(Vector2 position) => _whiteCircle.Node.Position = position;
     public void SetMaskStatus(bool status) => Hole?.Enabled = status;

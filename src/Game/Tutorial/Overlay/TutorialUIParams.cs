@@ -21,6 +21,9 @@ public sealed record TutorialUIParams
     /// <summary>The pointer in its usual size.</summary>
     public static TutorialUIParams Pointer => Sized(150, 150);
 
+    /// <summary>The pointer without its ring. The paw comes from the upper right.</summary>
+    public static TutorialUIParams PawFromAbove => Sized(0, 0) with { rotation = 90 };
+
     /// <summary>A size in the middle of the screen, until the lesson moves it.</summary>
     public static TutorialUIParams Sized(float width, float height) =>
         new() { activeState = true, sizeDelta = new(width, height) };

@@ -18,6 +18,9 @@ public abstract partial class BoardLesson
     /// <summary>The shape of the spotlight.</summary>
     public Sprite? _texture { get; init; }
 
+    static Vector2 CellOnScreen => BoardCamera.WorldToScreen(new Vector2(ProjectParameters.SlotOffset))
+        - BoardCamera.WorldToScreen(Vector2.Zero);
+
     static Camera BoardCamera => Core.Get<CameraManager>()!.board;
 
     /// <summary>Makes the overlay, with all its elements hidden, and waits until they can be placed.</summary>
@@ -73,8 +76,16 @@ public abstract partial class BoardLesson
         float cell = ProjectParameters.SlotOffset;
         ui.SetupMaskRect(inCells);
         ui.SetMaskRectPos(FromBoard(ui, anchor + inCells.anchoredPosition * cell));
-        ui._maskRect.SizeDelta = inCells.sizeDelta
-            * (BoardCamera.WorldToScreen(new Vector2(cell)) - BoardCamera.WorldToScreen(Vector2.Zero));
+        ui._maskRect.SizeDelta = inCells.sizeDelta * CellOnScreen;
+    }
+
+    /// <summary>Puts the pointer's ring round a cell.</summary>
+    /// <param name="rotation">Where the paw comes from: at 0 from the lower right.</param>
+    protected static void RingCell(TutorialUI ui, Vector2 middle, float rotation = 0)
+    {
+        ui.SetupWhiteCircle(TutorialUIParams.Pointer with { rotation = rotation });
+        ui.SetWhiteCirclePos(FromBoard(ui, middle));
+        ui.WhiteCircle.Node.Rect!.SizeDelta = CellOnScreen;
     }
 
     /// <summary>The pointer drags from one cell to the other, again and again.</summary>
@@ -82,8 +93,7 @@ public abstract partial class BoardLesson
     {
         var (start, end) = (FromBoard(ui, MiddleOf(from)), FromBoard(ui, MiddleOf(to)));
         Tweens.Kill(ui.WhiteCircle.Node);
-        ui.SetupWhiteCircle(_whiteCircleParams with { rotation = TurnFor(from, to) });
-        ui.SetWhiteCirclePos(start);
+        RingCell(ui, MiddleOf(from), TurnFor(from, to));
         TutorialHelper.MoveCircle(ui.WhiteCircle.Node, start, end);
     }
 

@@ -138,17 +138,17 @@ public sealed class BoosterEntry : BoardLesson
     void SetupUiForStep(TutorialUI ui, BoosterTutorialStepParams step)
     {
         ui.SetupNewText(step.textParams, step.text);
-        ui.SetupWhiteCircle(step.whiteCircleParams);
         if (Slot.GetSlot(step.coord) is { Node.Position: var cell })
         {
             LightCells(ui, step.circleParams, cell);
-            ui.SetWhiteCirclePos(FromBoard(ui, cell));
+            RingCell(ui, cell);
             return;
         }
         var button = _booster?.Node.Position ?? default;
         ui.SetupMaskRect(step.circleParams);
         ui.SetMaskRectPos(button, asOffset: true);
-        ui.SetWhiteCirclePos(button);
+        ui.SetupWhiteCircle(step.whiteCircleParams);
+        ui.SetWhiteCirclePos(button + step.whiteCircleParams.anchoredPosition);
     }
 
     void Track(TutorialStepType step, OnboardingAction action) => Core.GetOrDefault<IOnboardingAnalyticsTracker>()

@@ -57,7 +57,7 @@ public sealed class FillPlateEntry : BoardLesson
         ui.SetupStroke(_strokeParams);
         ui.SetupWhiteCircle(_whiteCircleParams);
         ui.SetMaskRectPos(plate.Node.Position);
-        ui.SetWhiteCirclePos(plate.incomingPoint.Position);
+        ui.SetWhiteCirclePos(plate.incomingPoint.Position + _whiteCircleParams.anchoredPosition);
         ui._stroke.Node.Position = plate.Node.Position;
     }
 
