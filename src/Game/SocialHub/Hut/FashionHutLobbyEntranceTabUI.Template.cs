@@ -6,7 +6,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 {
     // From the middle of the room's floor.
     const float PetX = -270, PetY = 450, PetScale = 1.7f, DoorX = 390, DoorY = 600, ActY = 470;
-    const float SignX = -320, SignY = 1500, BoxY = 330, GlowY = 1100;
+    const float SignX = -320, SignY = 1466, BoxY = 330, GlowY = 1100;
 
     /// <summary>The drawing order of the gifts, before the pet.</summary>
     const int GiftsOrder = 30;
@@ -33,7 +33,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         var seat = room.AddRect("Seat").At(Anchor.Bottom, PetX, PetY);
         seat.Node.LocalScale = new Vector2(PetScale);
 
-        var sign = room.AddDressCode("Dress Code", new(720, 300)).At(Anchor.Bottom, SignX, SignY);
+        var sign = room.AddDressCode("Dress Code", new(720, 360)).At(Anchor.Bottom, SignX, SignY);
         conditions = sign.AddIconButton("About", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
             .At(Anchor.TopRight, -40, -10);
         // With the sign's amber side it stands where a look that fits has the way onto the stage.

@@ -7,7 +7,7 @@ public sealed partial class VotingScreenUI
     /// <summary>The scale of a pet as it is drawn, before the spot fits it in.</summary>
     const float PetScale = 2.1f, FarPetScale = 1.85f;
 
-    const float ButtonsHeight = 200, BannerTime = 1.7f, VoteTime = 3.3f;
+    const float ButtonsHeight = 150, BannerTime = 1.7f, VoteTime = 3.3f;
 
     /// <summary>From a pet's feet down to its name.</summary>
     const float NameDrop = 130;

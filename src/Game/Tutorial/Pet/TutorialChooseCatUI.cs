@@ -66,8 +66,8 @@ public sealed class TutorialChooseCatUI : TutorialChooseCatUIBase
             _initialPoints = [AddEntrance(screen, -490), AddEntrance(screen, 0), AddEntrance(screen, 490)],
             _defaultPositionsStandart =
             [
-                AddMarker(screen, -494, -130, 0.96f, 3), AddMarker(screen, 0, -50),
-                AddMarker(screen, 494, -130, 0.96f, -3),
+                AddMarker(screen, -494, -200, 0.96f, 3), AddMarker(screen, 0, -110, 1.04f),
+                AddMarker(screen, 494, -200, 0.96f, -3),
             ],
             _defaultPositionsFullHd =
             [

@@ -13,6 +13,9 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
 
     protected const float IntroDelay = 0.4f;
 
+    /// <summary>How high the windowsill of the room reaches.</summary>
+    const float SillHeight = 468;
+
     public Action<TutorialChooseCatEntity>? onSelectCLick;
 
     public virtual bool CanBack => false;
@@ -79,9 +82,11 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         return wall;
     }
 
+    /// <summary>Adds a shine behind the pets, which ends at the windowsill.</summary>
     internal static Image AddRays(IHasNode wall)
     {
-        var rays = wall.AddOrnament("Rays", "win/rays", new(2600));
+        var sky = wall.AddElement("Sky", default, new RectMask()).Fill(new Edges(0, 0, 0, SillHeight));
+        var rays = sky.AddOrnament("Rays", "win/rays", new(2600)).At(0, -SillHeight / 2);
         rays.Node.Add(new AxisRotator { rotationSpeed = -7 });
         return rays;
     }
