@@ -81,6 +81,8 @@ public static class GameStart
     /// <param name="pause">Leaves time for that between two steps.</param>
     public static void Quit(Action? pause = null)
     {
+        // Before the upload, or another device would lack a win that still waits for a booster.
+        Core.Map<SessionAssistant>(static session => session.ConcludeWin());
         Core.Map<SaveGameAssistant>(static saves => saves.CheckDirtyFlagsAndSave(withUpload: true));
         for (int step = 0; step < MostStepsToSend && IsSending; step++)
         {

@@ -84,9 +84,8 @@ public sealed partial class SessionAssistant
         // A booster that is at work can still bring moves, and chips that are mixed have to lie again.
         while (currentState is State.Booster or State.Shuffle) yield return null;
         ChangeState(State.None);
-        EndPlay();
         ShowStatus(BaseStatus, "Waiting is over.");
-        TellWin();
+        ConcludeWin();
 
         ShowStatus(BaseStatus, "Session completed. Waiting the cutscene.");
         ShowStatus(BaseStatus, "Session completed. Target is reached.");
@@ -154,9 +153,13 @@ public sealed partial class SessionAssistant
         eventBus.Win();
     }
 
-    /// <summary>Who closes the window while a booster is still at work has won as well.</summary>
-    void TellWaitingWin()
+    /// <summary>
+    /// Ends play and tells the win, once. Who closes the window while the last move or a booster is still at work has
+    /// won as well.
+    /// </summary>
+    public void ConcludeWin()
     {
+        if (isPlaying && IsGoalReached(level.target)) GameWin();
         if (!reachedTheTarget || movesCountBeforeBurn >= 0) return;
         EndPlay();
         TellWin();

@@ -135,7 +135,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         mcRewardManager = Node.Add(new MulticolorRewardManager());
         Core.Register(eventBus);
         CancelOnClick = Node.Add(new CancelOnClick { Enabled = false });
-        Device.Quitting += TellWaitingWin;
+        Device.Quitting += ConcludeWin;
     }
 
     protected override void OnStart()
@@ -148,7 +148,7 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     protected override void OnDestroy()
     {
-        Device.Quitting -= TellWaitingWin;
+        Device.Quitting -= ConcludeWin;
         if (Core.GetOrDefault<SessionAssistant>() != this) return;
         SetTimerSaveEnabled(true);
         ResetTimescale();

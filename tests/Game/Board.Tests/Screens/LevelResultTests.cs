@@ -71,10 +71,32 @@ public class LevelResultTests : LevelFlowTest
         Session.ChangeState(SessionAssistant.State.Booster);
         Session.GameWin();
         Play(1);
+        string player = Core.Get<OrvantaController>()!.ProfileId;
+
+        GameStart.Quit();
+        string sent = LocalBackend.Open().Fetch(player, HeadVersionCollection.Important)!.Value.Text;
+        Assert.Equal(level + 1, ImportantData.Deserialize(sent)!.currentLevel);
+        Crash();
+        Assert.Equal((3, level + 1, 1), (Profile.GetStars(level), Saved.currentLevel, Saved.passedLevelsCount));
+    }
+
+    [Fact]
+    public void Who_closes_the_window_while_the_last_two_specials_react_has_won_too()
+    {
+        const int level = 8;
+        LevelWay.Enter(level);
+        var (from, to) = (Session.FindMoves()[0].from, Session.FindMoves()[0].to);
+        BonusGenerator.Generate(from, ChipType.SimpleBomb);
+        BonusGenerator.Generate(to, ChipType.CrossBomb);
+        Session.SwapByPlayer(Slot.GetSlot(from)!.chip!, Slot.GetSlot(to)!);
+        StepUntil(static () => !Session.swaping);
+        LevelWay.ReachGoal();
+        GameLoop.Step();
+        Assert.Null(Session.Verdict);
 
         stage.Restart();
         AwaitScreen(SceneName.Map);
-        Assert.Equal((3, level + 1, 1), (Profile.GetStars(level), Saved.currentLevel, Saved.passedLevelsCount));
+        Assert.Equal((level + 1, 1), (Saved.currentLevel, Saved.passedLevelsCount));
     }
 
     [Fact]
