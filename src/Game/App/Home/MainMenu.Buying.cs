@@ -26,8 +26,7 @@ public sealed partial class MainMenu
         popup.onFailurePurchaise += Fail;
         popup.onSuccessPurchase += Succeed;
         _acceptInput = false;
-        popup.Setup(package, view.catPreviewUiHelper.GetCatPreview(guid),
-            package.GetPrice(PriceContext.Popups).DiscountAmount);
+        popup.Setup(package, view.catPreviewUiHelper.GetCatPreview(guid), 0);
         popup.Activate(() => _acceptInput = true);
 
         void Decline()
