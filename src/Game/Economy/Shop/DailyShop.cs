@@ -28,10 +28,9 @@ public static class CommonDataExtensions
         if (commonData.dailyShopItemsData is not { IsValid: true } today)
         {
             // What runs as the deal of the day is cheaper there.
-            var running = commonData.shopOffers.offerInstances.Where(static deal =>
-                deal.State == ShopOfferInstanceData.OfferState.Active).SelectMany(static deal => deal.additionalParams);
+            var deals = Core.GetOrDefault<DailyDealsController>();
             commonData.dailyShopItemsData = today = GenerateDailyShopItems(
-                candidates.FindAll(package => !running.Contains(package.packageGUID)), config.shopSlots);
+                candidates.FindAll(package => deals?.FindRunning(package) == null), config.shopSlots);
             SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
         }
 

@@ -121,3 +121,18 @@ sealed class DailyShopItemDiscountProvider : IDiscountProvider
         PlayerSave.Find()?.commonData.dailyShopItemsData
             is { IsValid: true } today ? today.items.Find(deal => deal.packageGuid == package.packageGUID) : null;
 }
+
+/// <summary>The deal of the day costs the same wherever it is sold. A booster's deal holds for one purchase only.</summary>
+sealed class RunningDealDiscountProvider : IDiscountProvider
+{
+    public DiscountType DiscountType => DiscountType.FromDailyShop;
+
+    public bool CanProvideDiscountFor(Package package, PriceContext context) => DealOn(package) != null;
+
+    public int GetDiscountAmount(Package package, PriceContext context) => DealOn(package) is { } deal
+        ? (int)Math.Round(PackageHelpers.MostDiscount * (1 - deal.Price.amount / package.Price.amount)) : 0;
+
+    static Package? DealOn(Package package) => package.itemType != ItemTag.BoosterItem
+        && Core.GetOrDefault<DailyDealsController>()?.FindRunning(package) is { } deal
+        && deal.Price.type == package.Price.type ? deal : null;
+}

@@ -16,6 +16,7 @@ public static partial class PackageHelpers
         new AbilityYarnDiscountProvider(),
         new NewlyUnlockedItemsDiscountProvider(),
         new DailyShopItemDiscountProvider(),
+        new RunningDealDiscountProvider(),
     ];
 
     public static PackagePrice GetPrice(this Package package, PriceContext context)

@@ -22,6 +22,12 @@ public sealed class DailyDealsController : SingleCoreController
     /// <summary>Call this when the map is left, whether it had room for a deal or not.</summary>
     public void EndMapVisit() => Placement = OfferAdditionalPlacement.OnMapEnter;
 
+    /// <summary>The package of the running deal, if it is about what this one sells at its usual price.</summary>
+    public Package? FindRunning(Package usual) =>
+        Document?.commonData.shopOffers is { } saved
+        && Array.Find(Config.ShopOffers, offer => offer.giftItem == usual.packageGUID
+            && InstanceOf(offer, saved) is { State: OfferState.Active }) is { } running ? Find(running.shopItem) : null;
+
     /// <summary>Opens a deal's popup if one is due. Call this when nothing else wants the player's attention.</summary>
     /// <returns>The open popup; null if no deal is due.</returns>
     public async Task<DailyDealPopup?> TryOpen()
@@ -56,7 +62,7 @@ public sealed class DailyDealsController : SingleCoreController
             where common != null && common.offerAdditionalPlacement.HasFlag(Placement)
                 && PopupFor(common.offerBehaviour) != null
             let known = InstanceOf(offer, saved) ?? new()
-            where known.State != OfferState.Cooldown && CanOffer(offer)
+            where known.State != OfferState.Cooldown && CanOffer(offer, isRunning: known.State == OfferState.Active)
             // An offer that still runs comes before a new one.
             orderby known.State descending, common.startPriority - known.priorityDecrementDelta descending
             select ((ShopOfferData, ShopOfferCommonData)?)(offer, common);
@@ -67,8 +73,9 @@ public sealed class DailyDealsController : SingleCoreController
     /// The offer's item can be sold to this player: nobody needs a garment or a pet twice. What the shop has on offer
     /// is no deal either, or whoever has just bought there would feel cheated.
     /// </summary>
-    static bool CanOffer(ShopOfferData offer) => Find(offer.shopItem) != null
-        && Find(offer.giftItem) is { } usual && !usual.IsOnOffer() && usual.GetFirstEntry()?.itemGUID is { } thing
+    static bool CanOffer(ShopOfferData offer, bool isRunning) => Find(offer.shopItem) != null
+        && Find(offer.giftItem) is { } usual && (isRunning || !usual.IsOnOffer())
+        && usual.GetFirstEntry()?.itemGUID is { } thing
         && Core.Get<ItemDB>()?.GetItemSafe(thing) is { } item && Core.Get<Inventory>() is { } inventory
         && (item.itemTag == ItemTag.BoosterItem || inventory.GetInventoryItemByBaseGUID(thing) == null)
         && offer.conditions.All(condition => condition.IsMet(item));

@@ -99,6 +99,27 @@ public sealed class DailyDealsTests : GameTest
     }
 
     [Fact]
+    public void While_a_deal_runs_the_shop_asks_its_price()
+    {
+        var (config, store) = (Configuration.ShopOffersConfig!, Core.Get<StoreDB>()!);
+        Shopper.Become(200, coins: 0);
+        foreach (var offer in config.ShopOffers)
+        {
+            Saved.offerInstances = [new() { offerDataGuid = offer.guid, endAt = UnbiasedTime.Now.AddHours(1) }];
+            Assert.Equal(store.FindPackageByGUID(offer.shopItem)!.Price.amount, ShopPriceOf(offer));
+        }
+
+        // Another day it comes again, although the shop has it at that price.
+        config.ShopOffers = config.ShopOffers[^1..];
+        Assert.True(Core.Get<DailyDealsController>()!.IsAnyDue);
+        Saved.offerInstances[0].endAt = UnbiasedTime.Now;
+        Assert.Equal(store.FindPackageByGUID(config.ShopOffers[0].giftItem)!.Price.amount, ShopPriceOf(config.ShopOffers[0]));
+
+        float ShopPriceOf(ShopOfferData offer) =>
+            store.FindPackageByGUID(offer.giftItem)!.GetPrice(PriceContext.Shop).PriceWithDiscount;
+    }
+
+    [Fact]
     public void A_garment_that_is_new_in_the_shop_waits_before_it_becomes_a_deal()
     {
         var offers = Configuration.ShopOffersConfig!;
