@@ -5,6 +5,10 @@ namespace Purlpaws;
 /// <summary>Starts levels from any screen, and knows which worlds are on this machine.</summary>
 public static partial class LevelsHelper
 {
+    /// <summary>The level that is played next; 0 while endless play has not chosen any.</summary>
+    public static int NextLevel =>
+        IsUnlimitedLevels() ? PlayerSave.Important.currentUnlimLevel : PlayerSave.Important.currentLevel;
+
     public static bool IsWorldReadyForLevel(int level) =>
         IsWorldDownloaded(Core.GetOrDefault<WorldDB>()?.GetWorldWithLevel(level));
 

@@ -50,6 +50,7 @@ public sealed class LevelIndex
             chipTypeFlag = elements.chipTypeFlag,
             chipColorFlag = elements.chipColorFlag,
             blockTypeFlag = elements.blockTypeFlag,
+            foodColor = level.GetCurrentFoodColor(),
             firstStarScore = level.firstStarScore,
             secondStarScore = level.secondStarScore,
             thirdStarScore = level.thirdStarScore,

@@ -82,6 +82,10 @@ public sealed record LevelInfo
     public ChipTypeFlag chipTypeFlag { get; init; }
     public ChipColorFlag chipColorFlag { get; init; }
     public BlockTypeFlag blockTypeFlag { get; init; }
+
+    /// <inheritdoc cref="LevelProfile.GetCurrentFoodColor"/>
+    public ChipColor foodColor { get; init; }
+
     public int firstStarScore { get; init; }
     public int secondStarScore { get; init; }
     public int thirdStarScore { get; init; }

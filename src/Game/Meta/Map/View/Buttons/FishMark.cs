@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Marks a level's button while its fishes count for the race that the player is in.</summary>
+/// <summary>Marks a level's button if it has fishes, and they count for the race that the player is in.</summary>
 public sealed class FishMark : Component
 {
     GoldenFishesController? race;
@@ -27,5 +27,7 @@ public sealed class FishMark : Component
 
     protected override void OnDisable() => race?.ActiveGoldenFishUpdated -= Refresh;
 
-    void Refresh() => Picture.Active = IsNext && race is { IsMeParticipatedInActiveEvent: true };
+    void Refresh() => Picture.Active = IsNext && race is { IsMeParticipatedInActiveEvent: true }
+        && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(LevelsHelper.NextLevel) is { } next
+        && Chip.IsFoodColor(next.foodColor);
 }
