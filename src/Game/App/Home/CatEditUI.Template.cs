@@ -2,8 +2,6 @@ namespace Purlpaws;
 
 public sealed partial class CatEditUI
 {
-    const int NameLetters = 12;
-
     /// <summary>Fills the panel: the name at the top, and at the foot a tray with the tabs.</summary>
     internal static CatEditUI Build(UIRect panel, out InputTextUIHelper nameField)
     {
@@ -11,7 +9,7 @@ public sealed partial class CatEditUI
         var cancel = panel.AddElement("Cancel", default, new TouchArea()).Fill().Node
             .Add(new Button { Look = ControlLook.None });
         var top = new Node("Head", panel.AddRect("Top").At(Anchor.Top).Node);
-        nameField = top.AddNameField("Name Field", NameLetters, cancel, tickOnlyWhileTyping: true).At(0, -150);
+        nameField = top.AddNameField("Name Field", Character.LongestName, cancel, tickOnlyWhileTyping: true).At(0, -150);
         nameField.HideInputPanel();
 
         var foot = new Node("Foot", panel.AddRect("Bottom").At(Anchor.Bottom).Node);

@@ -2,9 +2,6 @@ namespace Purlpaws;
 
 public sealed partial class TutorialChooseCatNameUI
 {
-    /// <summary>The longest name in letters, as a contest's look can't carry more.</summary>
-    const int LongestName = 10;
-
     const int Order = 60, PetOrder = 66;
 
     public required TransitionAnimation transitionAnimation { get; init; }
@@ -43,7 +40,7 @@ public sealed partial class TutorialChooseCatNameUI
         seat.LocalScale = new Vector2(1.6f);
         var namePanel = naming.AddElement("Name Panel", default, new CanvasGroup()).At(Anchor.Bottom, 0, 404);
         namePanel.Node.LocalScale = new Vector2(1.2f);
-        var field = namePanel.AddNameField("Name", LongestName, wall.Node.Add(new Button { Look = ControlLook.None }));
+        var field = namePanel.AddNameField("Name", Character.LongestName, wall.Node.Add(new Button { Look = ControlLook.None }));
         var rule = namePanel.AddRow("Rule").At(0, -140);
         rule.AddOrnament("Plate", "ui/tag").Pinned(Anchor.Center).Fill(Edges.Of(-40, -14));
         rule.AddPhrase("Text", "tutorial/name/rule", Theme.Number with { Size = 46 });

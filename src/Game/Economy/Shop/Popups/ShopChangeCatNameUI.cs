@@ -3,8 +3,6 @@ namespace Purlpaws;
 /// <summary>Asks for the name of a pet that has just been bought. It ends with a name, or with the shop.</summary>
 public sealed class ShopChangeCatNameUI : BaseUI, IBackable
 {
-    const int LongestName = 12;
-
     /// <summary>How far the field rises while the name is typed, towards the middle of the screen.</summary>
     const float EditRise = 160;
 
@@ -74,7 +72,7 @@ public sealed class ShopChangeCatNameUI : BaseUI, IBackable
             Panel = panel.Frame.Node,
             catImage = picture,
             nameCat = breed,
-            InputTextUI = panel.AddNameField("Name", LongestName, backdrop),
+            InputTextUI = panel.AddNameField("Name", Character.LongestName, backdrop),
         }).Node;
     });
 

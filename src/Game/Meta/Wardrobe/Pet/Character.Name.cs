@@ -10,6 +10,9 @@ public sealed partial class Character
 
     public const string NameKey = "CatName";
 
+    /// <summary>How many letters a player can type. The contest's looks have room for no more.</summary>
+    public const int LongestName = CatLookDto.CatNameSize;
+
     /// <summary>The name to show: nothing in it can be taken for a tag or a placeholder.</summary>
     public string GetCurrentCatName()
     {
