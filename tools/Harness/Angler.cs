@@ -14,7 +14,7 @@ public static class Angler
     public static void Announce()
     {
         Drive.StepUntil(static () => Core.GetOrDefault<GoldenFishesController>() is { IsRemoteReady: true }, 5);
-        var races = new Tables().Read("events/fishes.json", ReadRaces).Single();
+        var races = GoldenFishesRounds.Read(Device.UtcNow)!;
         foreach (var race in races) race.userLevelRequired = Level;
         Fishes.Apply(new() { goldenFishesEvents = races });
     }
@@ -72,13 +72,6 @@ public static class Angler
         Join(levels);
         AwaitEnd();
         GoldenFishRewardPopup.CreateAndShow();
-    }
-
-    static GoldenFishesEventDto[] ReadRaces(Row file)
-    {
-        // A member that nobody reads is a fault.
-        file.Flag("live");
-        return GoldenFishesRounds.Write(file, Device.UtcNow);
     }
 
     static void Await(Task task) => Drive.StepUntil(() => task.IsCompleted, 5);

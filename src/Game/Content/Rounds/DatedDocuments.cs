@@ -25,7 +25,7 @@ static class DatedDocuments
     static readonly Event[] events =
     [
         new(ContestRounds.File, ContestRounds.Write, GlobalConfig, "fashionWeeks"),
-        new("events/fishes.json", GoldenFishes.GoldenFishesRounds.Write,
+        new(GoldenFishes.GoldenFishesRounds.File, GoldenFishes.GoldenFishesRounds.Write,
             "settings/events/GoldenFishesConfig.json", "goldenFishesEvents"),
         new("events/seasons.json", SeasonRounds.Write, Configuration, "TimeLimitedEvents"),
         new("events/streaks.json", StreakRounds.Write, Configuration, "WinStreakMap"),

@@ -25,16 +25,14 @@ public sealed partial class GoldenFishesController
 
     public async Task<LeaderboardData?> Participate(string id)
     {
-        if (PlayerSave.Find() is not { } saved
-            || Core.GetOrDefault<Inventory>() is not { } inventory)
+        if (PlayerSave.Find() is not { } saved || !Core.Exists<Inventory>())
         {
             throw new InvalidOperationException(
                 $"Registered Profile and Inventory needed to make participation. Participation to GF {id} failed.");
         }
         string pet = saved.characterData.currentCatGUID ?? "";
-        string name = inventory.Cats.Find(cat => cat.item?.guid == pet)?.GetCustomData(Character.NameKey) ?? "";
         var answered = await Ask("PostParticipation", () => GoldenFishesAPI.PostParticipation(
-            id, saved.importantData.currentLevel, LevelsHelper.IsUnlimitedLevels(), pet, name));
+            id, saved.importantData.currentLevel, LevelsHelper.IsUnlimitedLevels(), pet, NameOf(pet)));
         if (answered != null) LogAnalyticsGfParticipateSuccess(id);
         return answered?.result;
     }
@@ -43,10 +41,18 @@ public sealed partial class GoldenFishesController
         await Ask("PutScore", () => GoldenFishesAPI.PutScore(id, records)) != null;
 
     public async Task<LeaderboardParticipant[]?> GetParticipants(string id) =>
-        (await Ask("Get Participants", () => GoldenFishesAPI.GetParticipants(id)))?.result;
+        (await Ask("Get Participants", () => GoldenFishesAPI.GetParticipants(id)))?.result?
+            .Select(static row => row.IsMe ? WithNameOfToday(row) : row).ToArray();
 
     public async Task<int> GetMyRank(string id) =>
         (await Ask("Get MyRank", () => GoldenFishesAPI.GetMyRank(id)))?.result ?? 0;
+
+    /// <summary>The backend has the name that the pet had when it joined.</summary>
+    static LeaderboardParticipant WithNameOfToday(LeaderboardParticipant mine) =>
+        mine with { Cat = new() { CatSkinItemId = mine.Cat.CatSkinItemId, CatName = NameOf(mine.Cat.CatSkinItemId) } };
+
+    static string NameOf(string pet) =>
+        Core.Get<Inventory>()?.Cats.Find(cat => cat.item?.guid == pet)?.GetCustomData(Character.NameKey) ?? "";
 
     /// <summary>Sends a request and waits for its end; null if it has failed.</summary>
     async Task<Request<T>?> Ask<T>(string what, Func<Request<T>> requestCreator)

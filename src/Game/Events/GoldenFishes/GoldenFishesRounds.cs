@@ -3,6 +3,16 @@ namespace Purlpaws.GoldenFishes;
 /// <summary>Writes the races from the designers' rounds. Their times are UTC.</summary>
 static class GoldenFishesRounds
 {
+    public const string File = "events/fishes.json";
+
+    /// <summary>The races around that day, whether players are to see them yet or not.</summary>
+    public static GoldenFishesEventDto[]? Read(DateTime today) => new Tables().Read(File, file =>
+    {
+        // A member that nobody reads is a fault.
+        file.Flag("live");
+        return Write(file, today);
+    }).FirstOrDefault();
+
     public static GoldenFishesEventDto[] Write(Row file, DateTime today)
     {
         int from = file.Int("from", least: 1);

@@ -5,6 +5,9 @@ static class GoldenFishesRoutes
 {
     const int RacesKept = 4;
 
+    /// <summary>Days that a race takes which the designers' rounds don't have.</summary>
+    const int UnknownLength = 3;
+
     static Answer NotJoined => Answer.Text(404, "The player is not in this race");
 
     public static void Map()
@@ -12,9 +15,12 @@ static class GoldenFishesRoutes
         LocalBackend.Map("POST", "golden-fishes/{id}/participate", Join);
         LocalBackend.Map("POST", "golden-fishes/{id}/score", Score);
         LocalBackend.Map("GET", "golden-fishes/{id}/leaderboard", static call =>
-            Find(Read(call), call) is { } race ? BackendCall.Json(race.Standings()) : NotJoined);
+            Find(Read(call), call) is { } race ? BackendCall.Json(race.Standings(call.Backend.EventTime)) : NotJoined);
         LocalBackend.Map("GET", "golden-fishes/{id}/result", static call => BackendCall.Json(
-            new UserRank { Rank = Find(Read(call), call)?.Standings().First(static row => row.IsMe).Rank }));
+            new UserRank
+            {
+                Rank = Find(Read(call), call)?.Standings(call.Backend.EventTime).First(static row => row.IsMe).Rank,
+            }));
     }
 
     static Answer Join(BackendCall call)
@@ -25,12 +31,18 @@ static class GoldenFishesRoutes
         var race = Find(races, call);
         if (race == null)
         {
-            race = new LocalRace { Id = call["id"], Seed = LocalBackend.SeedOf(call.Player + call["id"]) };
+            race = new LocalRace
+            {
+                Id = call["id"],
+                Seed = LocalBackend.SeedOf(call.Player + call["id"]),
+                Joined = call.Backend.EventTime,
+                End = TimesOf(call).End,
+            };
             races.Add(race);
         }
         race.Cat = entrant.Cat;
         Write(call, races);
-        return BackendCall.Json(new LeaderboardData { Id = $"local_{race.Id}", Participants = race.Standings() });
+        return BackendCall.Json(new LeaderboardData { Id = $"local_{race.Id}", Participants = race.Standings(call.Backend.EventTime) });
     }
 
     static Answer Score(BackendCall call)
@@ -41,10 +53,24 @@ static class GoldenFishesRoutes
         if (Find(races, call) is not { } race) return NotJoined;
         foreach (var caught in catches) race.Add(caught);
         Write(call, races);
-        return BackendCall.Json(race.Standings());
+        return BackendCall.Json(race.Standings(call.Backend.EventTime));
     }
 
-    static LocalRace? Find(List<LocalRace> races, BackendCall call) => races.Find(race => race.Id == call["id"]);
+    static LocalRace? Find(List<LocalRace> races, BackendCall call)
+    {
+        var race = races.Find(race => race.Id == call["id"]);
+        // A race that an older version has stored lacks its times.
+        if (race is { End.Ticks: 0 }) (race.Joined, race.End) = TimesOf(call);
+        return race;
+    }
+
+    static (DateTime Start, DateTime End) TimesOf(BackendCall call)
+    {
+        var now = call.Backend.EventTime;
+        return GoldenFishesRounds.Read(now)?.FirstOrDefault(round => round.id == call["id"]) is { } round
+            ? (DateTime.UnixEpoch.AddSeconds(round.startTime), DateTime.UnixEpoch.AddSeconds(round.endTime))
+            : (now, now.AddDays(UnknownLength));
+    }
 
     static string FileOf(BackendCall call) => Path.Combine(call.Backend.Home(call.Player), "golden_fishes.json");
 

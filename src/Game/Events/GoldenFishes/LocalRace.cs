@@ -1,13 +1,15 @@
 namespace Purlpaws.GoldenFishes;
 
 /// <summary>
-/// A player's race against the local backend's rivals. They fish whenever the player does, about as well, and each of
-/// them tires after some levels: so the board stays close, and whoever keeps at it climbs.
+/// A player's race against the local backend's rivals. They join when the player does, and then fish by the clock:
+/// what the player catches is nothing to them.
 /// </summary>
 sealed class LocalRace
 {
-    const int LongestHeadStart = 20, LeastStamina = 2, MostStamina = 30;
-    const float SlowestPace = 0.6f, FastestPace = 1.35f, TiredPace = 0.55f;
+    const int LongestHeadStart = 20, LeastCatch = 15, MostCatch = 80;
+
+    /// <summary>How many levels with fish the idlest rival wins in a day, and the keenest.</summary>
+    const float FewestLevels = 0.5f, MostLevels = 4;
 
     static readonly string[] names =
     [
@@ -17,6 +19,8 @@ sealed class LocalRace
 
     public string Id { get; set; } = "";
     public int Seed { get; set; }
+    public DateTime Joined { get; set; }
+    public DateTime End { get; set; }
     public LeaderboardParticipantsCat Cat { get; set; } = new();
     public List<LevelProgressRecord> Catches { get; set; } = [];
 
@@ -29,26 +33,27 @@ sealed class LocalRace
     }
 
     /// <summary>All players from the first place down; the player of this game wins a tie.</summary>
-    public LeaderboardParticipant[] Standings()
+    public LeaderboardParticipant[] Standings(DateTime now)
     {
         var player = new LeaderboardParticipant { IsMe = true, Cat = Cat, Score = Catches.Sum(one => one.Score) };
+        double days = ((now < End ? now : End) - Joined).TotalDays;
         var deal = new RandomSource(Seed);
-        return [.. names.OrderBy(_ => deal.Next()).Select(Rival).Prepend(player)
+        return [.. names.OrderBy(_ => deal.Next()).Select((name, index) => Rival(name, index, days)).Prepend(player)
             .OrderByDescending(static row => row.Score)
             .Select(static (row, index) => row with { Rank = index + 1 })];
     }
 
-    /// <summary>Each is a little faster than the last, and of the next breed: so neighbours on the board differ.</summary>
-    LeaderboardParticipant Rival(string name, int index)
+    /// <summary>Each is a little keener than the last, and of the next breed: so neighbours on the board differ.</summary>
+    LeaderboardParticipant Rival(string name, int index, double days)
     {
         var luck = new RandomSource(unchecked(Seed * names.Length + index));
         string pet = FakeCats.All[index % FakeCats.All.Length].CatSkinItemId;
-        int stamina = luck.Range(LeastStamina, MostStamina);
-        float pace = float.Lerp(SlowestPace, FastestPace, (index + luck.Next()) / names.Length);
-        float score = luck.Range(1, LongestHeadStart);
-        foreach (var (level, caught) in Catches.Index())
-            score += caught.Score * pace * luck.Range(0.6f, 1.4f) * (level < stamina ? 1 : TiredPace);
-        return new() { Score = (int)score, Cat = new() { CatName = name, CatSkinItemId = pet } };
+        float levelsADay = float.Lerp(FewestLevels, MostLevels, (index + luck.Next()) / names.Length);
+        int score = luck.Range(1, LongestHeadStart);
+        for (double day = Pause(); day <= days; day += Pause()) score += luck.Range(LeastCatch, MostCatch);
+        return new() { Score = score, Cat = new() { CatName = name, CatSkinItemId = pet } };
+
+        double Pause() => luck.Range(0.2f, 1.8f) / levelsADay;
     }
 }
 

@@ -181,8 +181,6 @@ public sealed class GoldenFishesTests : GameTest
         Fishes.ClaimRewards();
         Play(0.5);
         Assert.False(ribbon.Node.Active);
-
-        static bool IsLevelMarked() => Nodes.All<FishMark>().Any(static mark => mark.Picture.Active);
     }
 
     [Fact]
@@ -232,38 +230,82 @@ public sealed class GoldenFishesTests : GameTest
         Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
     }
 
-    [Fact]
-    public void Rivals_stay_near_and_whoever_keeps_fishing_climbs()
+    [Theory]
+    [InlineData(0, 18, 21)]
+    [InlineData(14, 4, 14)]
+    [InlineData(30, 1, 3)]
+    public void Whoever_wins_more_levels_ends_higher(int levels, int bestPlace, int worstPlace)
     {
-        var race = new LocalRace { Seed = 7 };
-        int PlaceAfter(int levels)
+        var places = new List<int>();
+        for (int seed = 0; seed < 30; seed++)
         {
-            // The earlier levels are sent again, and must count once.
-            for (int level = 0; level < levels; level++) race.Add(new() { Level = level, Score = 30 });
-            var rows = race.Standings();
-            Assert.All(rows, row => Assert.InRange(row.Score, levels * 30 / 4, levels * 30 * 2));
-            return rows.Single(row => row.IsMe && row.Score == levels * 30).Rank;
+            var race = NewRace(seed);
+            for (int level = 0; level < levels; level++) race.Add(new() { Level = level, Score = 25 });
+            places.Add(race.Standings(race.End).Single(static row => row.IsMe).Rank);
         }
+        Assert.InRange(places.Average(), bestPlace, worstPlace);
+    }
 
-        Assert.InRange(PlaceAfter(4), 6, 18);
-        Assert.InRange(PlaceAfter(50), 1, 3);
+    [Fact]
+    public void Rivals_fish_by_the_clock_until_the_end_whatever_the_player_catches()
+    {
+        var race = NewRace(seed: 7);
+        var before = CatchesAfter(hours: 5);
+        race.Add(new() { Level = 1, Score = 500 });
+        Assert.Equal(before, CatchesAfter(hours: 5));
+
+        var later = CatchesAfter(hours: 8);
+        Assert.All(before, rival => Assert.True(later[rival.Key] >= rival.Value));
+        Assert.InRange(later.Count(rival => rival.Value > before[rival.Key]), 2, 15);
+        Assert.Equal(CatchesAfter(hours: 66), CatchesAfter(hours: 500));
+
+        Dictionary<string, int> CatchesAfter(int hours) => race.Standings(race.Joined.AddHours(hours))
+            .Where(static row => !row.IsMe).ToDictionary(static row => row.Cat.CatName, static row => row.Score);
     }
 
     [Theory]
     [InlineData(1)]
-    [InlineData(40)]
-    public void Rivals_who_are_seen_together_are_of_many_breeds(int levels)
+    [InlineData(60)]
+    public void Rivals_who_are_seen_together_are_of_many_breeds(int hours)
     {
         const int rowsInSight = 6;
         for (int seed = 0; seed < 30; seed++)
         {
-            var race = new LocalRace { Seed = seed };
-            for (int level = 0; level < levels; level++) race.Add(new() { Level = level, Score = 30 });
-            string[] breeds = [.. race.Standings().Where(static row => !row.IsMe).Select(row => row.Cat.CatSkinItemId)];
+            var race = NewRace(seed);
+            string[] breeds = [.. race.Standings(race.Joined.AddHours(hours))
+                .Where(static row => !row.IsMe).Select(row => row.Cat.CatSkinItemId)];
             for (int top = 0; top + rowsInSight <= breeds.Length; top++)
                 Assert.True(breeds[top..(top + rowsInSight)].Distinct().Count() >= 3, $"race {seed}, from place {top}");
         }
     }
+
+    [Fact]
+    public void A_pet_that_gets_a_new_name_has_it_on_the_board_too()
+    {
+        StartGame().SkipToMap();
+        Join();
+        Core.Get<Character>()!.SetCurrentCatName("Tom");
+        Assert.Equal("Tom", Standings().Single(static row => row.IsMe).Cat.CatName);
+    }
+
+    [Theory]
+    [InlineData(Level, true)]
+    [InlineData(15, false)]
+    public void The_map_promises_golden_fish_only_where_there_are_any(int level, bool isMarked)
+    {
+        StartGame().SkipToMap();
+        Join();
+        MapVisit.ArriveAt(level);
+        Play(3);
+        Assert.Equal(isMarked, IsLevelMarked());
+    }
+
+    static LocalRace NewRace(int seed) => new()
+    {
+        Seed = seed, Joined = new(2026, 1, 12, 15, 0, 0), End = new(2026, 1, 15, 9, 0, 0),
+    };
+
+    static bool IsLevelMarked() => Nodes.All<FishMark>().Any(static mark => mark.Picture.Active);
 
     static void Catch(int fish) => typeof(SessionAssistant).GetProperty(nameof(SessionAssistant.totalFishCollected))!
         .SetValue(Core.Get<SessionAssistant>(), fish);
