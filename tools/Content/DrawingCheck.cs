@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using System.Xml;
 
 namespace Purlpaws.Tools;
@@ -7,7 +8,7 @@ namespace Purlpaws.Tools;
 /// Reads all drawings and figures, which the game does one by one when it shows them. Then it logs a faulty one, and
 /// shows something magenta.
 /// </summary>
-public static class DrawingCheck
+public static partial class DrawingCheck
 {
     /// <summary>Each fault as "file:line: what"; none if the content is sound.</summary>
     public static List<string> FindFaults()
@@ -26,7 +27,14 @@ public static class DrawingCheck
     static IEnumerable<string> NamesIn(string folder, string kind) => ContentFiles.List($"{folder}/**")
         .Where(path => path.EndsWith(kind)).Select(path => path[(folder.Length + 1)..^kind.Length]);
 
-    static void ReadArt(string name) => ArtRules.Parse(ContentFiles.ReadText($"art/{name}.svg"));
+    static void ReadArt(string name)
+    {
+        string text = ContentFiles.ReadText($"art/{name}.svg");
+        ArtRules.Parse(text);
+        foreach (Match used in References.Matches(text))
+            if (used.Groups[1].Value is var id && id != PatternView.Yarn && !text.Contains($"id=\"{id}\""))
+                throw new FormatException($"nothing in it is called '{id}', so what refers to that isn't drawn");
+    }
 
     static void ReadFigure(string name)
     {
@@ -54,4 +62,7 @@ public static class DrawingCheck
             return $"{new Place(path, (int)line)}: {fault.Message.Replace($"{path}: ", "")}";
         }
     }
+
+    [GeneratedRegex("""(?:url\(|href=")#([^)"]+)""")]
+    private static partial Regex References { get; }
 }

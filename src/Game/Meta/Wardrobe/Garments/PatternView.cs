@@ -7,8 +7,10 @@ namespace Purlpaws;
 /// </summary>
 sealed class PatternView
 {
-    /// <summary>The drawing of a spool. Its thread is filled with the SVG pattern called "yarn".</summary>
+    /// <summary>The drawing of a spool. Its thread is filled with the SVG pattern <see cref="Yarn"/>.</summary>
     const string SpoolArt = "garments/patterns/spool";
+
+    internal const string Yarn = "yarn";
 
     /// <summary>How often the tile is repeated on a thread or a button, whatever its size.</summary>
     static readonly Vector2 tilesOnUI = new(2);
@@ -53,7 +55,7 @@ sealed class PatternView
     }
 
     string Spool(Vector2 size) => Svg.Document(new Area(0, 0, size.X, size.Y), 1, Svg.Text($"""
-        <pattern id="yarn" patternUnits="userSpaceOnUse" width="{tileField.Width}" height="{tileField.Height}"
+        <pattern id="{Yarn}" patternUnits="userSpaceOnUse" width="{tileField.Width}" height="{tileField.Height}"
         patternTransform="rotate(-14) scale(.62)"><g transform="translate({-tileField.X} {-tileField.Y})">{tile}</g>
         </pattern>
         {string.Concat(Svg.Read(SpoolArt, Svg.Parse).Elements())}
