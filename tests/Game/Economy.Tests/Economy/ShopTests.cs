@@ -99,6 +99,17 @@ public sealed partial class ShopTests : EconomyTest
     }
 
     [Theory]
+    [InlineData("booster_paw")]
+    [InlineData("pack_paws")]
+    public void Whoever_buys_paws_is_told_what_they_do(string name)
+    {
+        Visit(level: 30);
+        Open(Sold(name));
+        string use = Kind("booster_paw").localizedDescription.value;
+        Assert.StartsWith(use, Nodes.Named("Description")!.Get<TextProxy>()!.text);
+    }
+
+    [Theory]
     [InlineData("top_rainy_tuesday", "top_rainy_tuesday")]
     [InlineData("accessory_daisy", "accessory_daisy")]
     [InlineData("cat_black", "cat_black")]

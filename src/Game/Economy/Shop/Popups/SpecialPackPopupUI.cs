@@ -38,7 +38,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
 
         itemTitle.text = package.localizedName.value;
         itemDescription.Node.Active = package.itemType != ItemTag.Special;
-        itemDescription.text = package.localizedDescription.value;
+        itemDescription.text = Describe(package);
         _priceTag.Init(package.Price, discount: _discount, skipDiscountAnimation: true);
         ApplyLook(package);
         (package.itemType == ItemTag.CatItem ? itemImage.SeatPet(package) : ShowPicture(package)).Forget();
@@ -116,6 +116,14 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
             yield return last;
             yield return Wait.Seconds(0.5f);
         }
+    }
+
+    /// <summary>A pack of one booster first says what that does.</summary>
+    static string Describe(Package package)
+    {
+        string text = package.localizedDescription.value;
+        return package is { itemType: ItemTag.BoosterPack, entryData.Count: 1 } && package.FirstItem() is { } booster
+            ? $"{booster.localizedDescription.value}\n{text}" : text;
     }
 
     void ApplyLook(Package package)
