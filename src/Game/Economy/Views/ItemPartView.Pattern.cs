@@ -10,6 +10,9 @@ public sealed partial class ItemPartView
     /// </summary>
     static Task patternLock = Task.CompletedTask;
 
+    /// <summary>How large a print is on this part; on a narrow one it would be cut to pieces.</summary>
+    public float PrintScale { get; init; } = 1;
+
     /// <summary>The GUID of the pattern whose view this part holds a reference of.</summary>
     string? _loadedPattern;
 
@@ -86,12 +89,13 @@ public sealed partial class ItemPartView
     }
 
     /// <summary>
-    /// Repeats the pattern at its own size, counted from the sprite's pivot. All layers of a garment share that point,
-    /// so a pattern runs on from one to the next.
+    /// Repeats the pattern at the part's scale, counted from the sprite's pivot. All layers of a garment share that
+    /// point, so a pattern runs on from one to the next.
     /// </summary>
-    static void UpdateTiling(Sprite? sprite, Material? material)
+    void UpdateTiling(Sprite? sprite, Material? material)
     {
-        if (sprite == null || material?.GetTexture(PatternTexture) is not { Size: var tile }) return;
+        if (sprite == null || material?.GetTexture(PatternTexture) is not { Size: var size }) return;
+        var tile = size * PrintScale;
         var upperLeft = new Vector2(sprite.Bounds.Left, -sprite.Bounds.Top);
         material.SetTiling(PatternTexture, sprite.Size / tile, upperLeft / tile);
     }

@@ -78,6 +78,22 @@ public sealed class GarmentViewTests : GarmentTest
     }
 
     [Fact]
+    public void A_print_is_small_enough_for_a_scarf_and_runs_on_from_its_inner_side()
+    {
+        float onJumper = TileWidth(Jumper, "layer_0"), onScarf = TileWidth("scarf_opinions", "layer_0");
+        Assert.InRange(onScarf / onJumper, 0.5f, 0.8f);
+        Assert.Equal(onScarf, TileWidth("scarf_opinions", "layer_0_back"), 0.01f);
+
+        static float TileWidth(string garment, string part)
+        {
+            var layer = NewView(garment, Mode.ChestView).GetItemPart(part)!;
+            Done(layer.SetPattern(Named("pattern_hearts").guid, forceBackLayer: false, isPreviewMode: false));
+            var cloth = layer.partRenderer!;
+            return cloth.Sprite!.Size.X / cloth.Material!.GetTiling(ItemPartView.PatternTexture).Scale.X;
+        }
+    }
+
+    [Fact]
     public void A_pattern_that_fails_or_whose_part_is_gone_holds_up_no_other()
     {
         ExpectError("Can't find item", "cannot be put on 'layer_0'");

@@ -97,6 +97,7 @@ public sealed class Garment : Component
         return layer.Add(new ItemPartView
         {
             partMode = Everywhere,
+            PrintScale = pictures.PrintScaleOf(name.Replace(PartNames.Back, "")),
             Blank = blank,
             partRenderer = layer.Add(new SpriteRenderer { Sprite = sprite }),
             itemPartSprite = sprite,

@@ -13,6 +13,10 @@ sealed class GarmentPictures
     const string ContourInk = "#5b2a4a";
     const float OutlineStep = 14;
 
+    /// <summary>A part as wide as this has room for a print at its own size.</summary>
+    const float WidthForPrints = 210;
+    const float SmallestPrint = 0.55f;
+
     /// <summary>Takes the left sleeve from the paw to the shoulder, and spreads it.</summary>
     static readonly Matrix3x2 spread = Matrix3x2.CreateTranslation(57, 160)
         * Matrix3x2.CreateScale(0.88f, 1.35f) * Matrix3x2.CreateRotation(float.DegreesToRadians(60))
@@ -85,6 +89,14 @@ sealed class GarmentPictures
             using (other)
                 return one.Op(other, SKPathOp.Union) ?? new SKPath(one);
         }
+    }
+
+    /// <summary>How large a print may be to be recognised on the layer's widest shape.</summary>
+    public float PrintScaleOf(string layer)
+    {
+        float width = Group(layer).Descendants().Where(Knit.IsShape).Select(static shape => new Knit(shape).Bounds.Size)
+            .Max(static size => Math.Min(size.X, size.Y));
+        return Math.Clamp(width / WidthForPrints, SmallestPrint, 1);
     }
 
     /// <summary>A point of the field, seen from the garment's middle.</summary>
