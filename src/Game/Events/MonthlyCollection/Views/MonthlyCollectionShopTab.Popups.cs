@@ -55,7 +55,7 @@ public sealed partial class MonthlyCollectionShopTab
         }
     }
 
-    /// <summary>A popup's counters lie on the ribbon, whose words make room for them.</summary>
+    /// <summary>A popup's counters take the place of the title.</summary>
     protected override void OnFrame()
     {
         bool isCovered = _coinView.Alive() is { } bar && bar.GetSetupFlags() != CoinView.Setups.None;

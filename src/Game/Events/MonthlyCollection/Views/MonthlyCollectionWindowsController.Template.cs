@@ -23,12 +23,15 @@ public sealed partial class MonthlyCollectionWindowsController
 
         var frame = screen.AddRect("Frame").Fill();
         frame.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = FrameOrder });
+        // The lists would show between the buttons.
+        frame.AddImage("Head", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Top)
+            .Node.LocalScale = new Vector2(1, -1);
         _homeButton = frame.AddIconButton("Home", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -116).Mirrored();
         _infoButton = frame.AddIconButton("Info", ButtonKind.Plain, "info").At(Anchor.TopRight, -110, -116).Mirrored();
         var ribbon = frame.AddOrnament("Title", "collection/ribbon", new(1080, 200)).At(Anchor.Top, 0, -146);
-        var title = ribbon.AddElement("Name", default, new CanvasGroup());
-        title.AddText("Words", "", Theme.Title with { Size = 72 }, new(820, 110)).At(0, -4).AddCollectionTitle();
-        title.AddEventSign("map/ribbon_collection", "collection/icon").At(0, 84);
+        var title = ribbon.Node.Add(new CanvasGroup());
+        ribbon.AddText("Words", "", Theme.Title with { Size = 72 }, new(820, 110)).At(0, -4).AddCollectionTitle();
+        ribbon.AddEventSign("map/ribbon_collection", "collection/icon").At(0, 84);
 
         frame.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var foot = frame.AddRect("Foot", new(0, FootHeight)).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
