@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public sealed partial class CollectionUI
 {
-    const float RailDepth = 186, CabinetDepth = 392, CabinetWidth = 768, SocialPanelHeight = 470;
+    const float RailDepth = 186, CabinetDepth = 392, CabinetWidth = 768, SocialPanelFoot = 36;
 
     // The pouf's middle, from the middle of the screen's foot.
     const float SeatX = -385, SeatY = 640, PetScale = 1.38f;
@@ -50,7 +50,8 @@ public sealed partial class CollectionUI
         ];
         var yarn = WardrobeTabButton.AddTo(rail, WardrobeTabType.Coils, "wardrobe/icon_yarn");
 
-        var contest = screen.AddColumn("Contest", Theme.Space.Tiny).WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, 36);
+        var contest = screen.AddColumn("Contest", Theme.Space.Tiny)
+            .WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, SocialPanelFoot);
         contest.Node.Add(new Canvas { SortingLayer = DrawLayers.BottomPanel });
         var dressCode = contest.AddDressCode("Dress Code", new(1440, 260), unfolded: new(1440, 340));
         var toContest = contest.AddMainButton("To Contest", "wardrobe/to_contest", icon: "back");

@@ -146,9 +146,9 @@ public sealed partial class CollectionUI : AnimatedUI
         if (isActive) _conditions.Expand();
     }
 
-    public void ShowFashionBackPanel() => ShowSocialPanel(true, SocialPanelHeight);
+    public void ShowFashionBackPanel() => ShowSocialPanel(true);
 
-    public void HideFashionBackPanel() => ShowSocialPanel(false, BottomPanelUI.Height);
+    public void HideFashionBackPanel() => ShowSocialPanel(false);
 
     public void HideTooltip() => _fashionPowerTab.HideTooltip();
 
@@ -171,6 +171,8 @@ public sealed partial class CollectionUI : AnimatedUI
     {
         base.OnCreate();
         _backToFwButton.Clicked += () => onBackToFwClick?.Invoke();
+        // The dress code in it unfolds.
+        _socialPanel.Rect!.Resized += FitCabinet;
     }
 
     protected override void OnDestroy()
@@ -179,11 +181,15 @@ public sealed partial class CollectionUI : AnimatedUI
         base.OnDestroy();
     }
 
-    void ShowSocialPanel(bool isShown, float height)
+    void ShowSocialPanel(bool isShown)
     {
         _socialPanel.Active = isShown;
-        _cabinet.Fill(CabinetPlace(above: height));
+        FitCabinet();
     }
+
+    /// <summary>The cabinet ends above whatever lies at the screen's foot.</summary>
+    void FitCabinet() => _cabinet.Fill(CabinetPlace(
+        above: _socialPanel.Active ? SocialPanelFoot + _socialPanel.Rect!.Height : BottomPanelUI.Height));
 
     static void HideArrow() => Core.GetOrDefault<MapArrowProvider>()?.Hide();
 }
