@@ -21,9 +21,10 @@ public sealed class CollectionScreensTests : GameTest
     {
         string guid = Shopper.Sold(offer).guid;
         var found = Nodes.All<LimitedShopCurrencyTemplateItem>().Single(cell => cell.PackageGuidForLimit == guid);
-        if (ScreenAreaOf(found.Node).Center.Y < Screen.Size.Y / 4)
+        float height = ScreenAreaOf(found.Node).Center.Y / Screen.Size.Y;
+        if (height is < 0.25f or > 0.8f)
         {
-            Swipe(Screen.Size / 2, Screen.Size * new Vector2(0.5f, 0.9f));
+            Swipe(Screen.Size / 2, Screen.Size * new Vector2(0.5f, height < 0.5f ? 0.9f : 0.1f));
             Play(1);
         }
         return found;
