@@ -33,6 +33,7 @@ public sealed class AchievementController : SingleCoreController
     static string? CurrentScene => Core.GetOrDefault<SceneManager>()?.CurrentScene?.SceneName;
 
     static bool IsScreenBusy => Core.GetOrDefault<UIManager>() is { IsShowingPopup: true }
+        || Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false }
         || Core.GetOrDefault<SceneManager>()?.SceneByName(SceneName.Shop) is ShopController { showsAnyPopup: true }
         || Core.GetOrDefault<MainMenu>() is { IsShowingCatEditingPopup: true };
 

@@ -35,7 +35,9 @@ public sealed partial class QuestController
 
     BaseUI? OpenPopup => _uiQuestPopup.Alive() ?? (BaseUI?)_invitationPopup.Alive();
 
-    static bool OthersComeFirst => Core.GetOrDefault<AchievementController>() is { IsShowingRoutine: true }
+    /// <summary>The loading screen goes first too: until then the bar of tabs would lie over a popup.</summary>
+    static bool OthersComeFirst => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false }
+        || Core.GetOrDefault<AchievementController>() is { IsShowingRoutine: true }
         || Core.GetOrDefault<DailyRewardController>() is { IsShowing: true } or { CanShow: true, ShouldShow: true };
 
     public void InstantiateQuestPopup(string guid, Quest.State state, Action? cb) =>

@@ -28,6 +28,18 @@ public class HomeTests : GameTest
     }
 
     [Fact]
+    public void What_greets_the_player_at_home_waits_until_the_curtain_has_gone()
+    {
+        bool? isCurtainGone = null;
+        MapVisit.ArriveAt(30);
+        Quester.Dailies[0].ForceComplete();
+        Quester.Screens.onPopupCreated += () => isCurtainGone ??= Core.Get<SceneManager>()!.IsSceneFullyLoaded;
+        MoveIn();
+        StepUntil(() => isCurtainGone != null);
+        Assert.True(isCurtainGone);
+    }
+
+    [Fact]
     public void After_a_pet_that_cannot_be_shown_another_one_can_be_picked()
     {
         MoveIn("cat_black");
