@@ -11,9 +11,7 @@ public sealed partial class MonthlyCollectionLogic
     {
         if (Model.IsNewCollectionSeen || !CanShowRibbon || !Model.IsAvailable) return;
         await _views.ShowNewCollectionPopup(() => ShowControllerWindow().Forget());
-        Model.SetNewCollectionSeen(true);
-        _state.SetParticipationOnceState(true);
-        _saves.Save();
+        MarkAsSeen();
         EventNews.Tell();
     }
 
@@ -40,6 +38,8 @@ public sealed partial class MonthlyCollectionLogic
             return;
         }
 
+        // Who has found the new collection needs no popup that announces it.
+        if (Model.IsAvailable && !Model.IsNewCollectionSeen) MarkAsSeen();
         await _views.ShowController();
         if (_state.IsTutorialShown) return;
         _state.SetTutorialShowState(true);
@@ -58,6 +58,13 @@ public sealed partial class MonthlyCollectionLogic
     /// <summary>The key of the name of the last completed collection; null if there has been none.</summary>
     public string? GetCompletedCollectionNameKey() =>
         (Model.GetCurrentPack() ?? Model.GetPrevPack())?.MainTitle.localizationKey;
+
+    void MarkAsSeen()
+    {
+        Model.SetNewCollectionSeen(true);
+        _state.SetParticipationOnceState(true);
+        _saves.Save();
+    }
 
     /// <summary>Beyond the end of the document it is a guess.</summary>
     DateTime GetNextStart()

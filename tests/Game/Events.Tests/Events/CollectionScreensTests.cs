@@ -168,6 +168,15 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void A_collection_that_the_player_has_found_is_not_announced()
+    {
+        Collector.Join();
+        Collector.Model.SetNewCollectionSeen(false);
+        Collector.Open();
+        Assert.True(Collector.Model.IsNewCollectionSeen);
+    }
+
+    [Fact]
     public void However_fast_the_windows_change_one_of_them_stays()
     {
         Collector.Join();
