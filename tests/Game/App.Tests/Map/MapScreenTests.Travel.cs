@@ -43,6 +43,24 @@ public partial class MapScreenTests
         }
     }
 
+    [Fact]
+    public void News_never_come_between_a_finished_world_and_the_flight_to_the_next()
+    {
+        StartAt(40);
+        var dailies = Quester.Dailies;
+        dailies.ForEach(static daily => daily.ForceComplete());
+        Core.Get<ProfileAssistant>()!.AddLevel(1);
+        EnterMap();
+        PassNews();
+        Assert.Equal(2, TheMap.CurrentWorld!.index);
+        Assert.All(dailies, static daily => Assert.True(IsUnpaid(daily)));
+        EnterMap();
+        PassNews();
+        Assert.DoesNotContain(dailies, IsUnpaid);
+
+        static bool IsUnpaid(Quest daily) => Saved.questProgressData.completedQuestsGUIDs.Contains(daily.guid);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

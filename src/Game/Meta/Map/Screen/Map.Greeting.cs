@@ -51,12 +51,10 @@ public sealed partial class Map
         isSentOn = false;
         Bar.AcceptInput(false);
         StartRoutine(WatchForPopups());
-        int invitations = FirstHour.shownReadyPartyQuests.Count;
         // In a routine of its own: whichever step fails, the input comes back.
         yield return StartRoutine(GreetUntilLeft());
         if (!Screens.IsInTransition) yield return StartRoutine(ReturnFromParty());
-        if (!Screens.IsInTransition)
-            yield return StartRoutine(FlyToNewWorld(FirstHour.shownReadyPartyQuests.Count > invitations));
+        if (!Screens.IsInTransition) yield return StartRoutine(FlyToNewWorld());
         isGreeting = false;
         Core.GetOrDefault<DailyDealsController>()?.EndMapVisit();
         _acceptInput = true;
@@ -103,6 +101,8 @@ public sealed partial class Map
         questController?.onQuestCompleteFinish += QuestCompleteFinish;
         yield return null;
 
+        // The player wants to go on to the next world: the news wait for the visit after the flight.
+        if (WorldToFlyTo != null) yield break;
         var news = TellNews();
         while (greetings.HasRoom && news.MoveNext()) yield return news.Current;
     }

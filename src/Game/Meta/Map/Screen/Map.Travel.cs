@@ -15,6 +15,9 @@ public sealed partial class Map
 
     bool isTravelling;
 
+    /// <summary>The new world to which the pet is about to fly from this one by itself.</summary>
+    World? WorldToFlyTo => LevelsHelper.WorldToFlyTo() is { } next && next == NextWorld ? next : null;
+
     /// <summary>
     /// The player has won the last level of this world. After the map's last level, the player's level stays the same.
     /// </summary>
@@ -68,13 +71,12 @@ public sealed partial class Map
     }
 
     /// <summary>The first time, the pet flies to a new world by itself. A party that is still to be held goes first.</summary>
-    IEnumerator FlyToNewWorld(bool wasInvited)
+    IEnumerator FlyToNewWorld()
     {
-        if (isTravelling || mapView is not { } view
-            || LevelsHelper.WorldToFlyTo() is not { } next || next != NextWorld) yield break;
+        if (isTravelling || mapView is not { } view || WorldToFlyTo is not { } next) yield break;
         yield return Wait.For(() => _mapFullyLoaded);
         yield return view.ScrollToTopCor(force: false);
-        if (!wasInvited && EventButton.FindOpenParty(CurrentWorld) is { } party)
+        if (EventButton.FindOpenParty(CurrentWorld) is { } party)
         {
             yield return OpenInvitation(party.guid).AsIEnumerator();
             bool isAccepted = _invitationPopup.IsAlive();
