@@ -14,7 +14,7 @@ public sealed partial class LevelPlayer
     /// </summary>
     void Leave()
     {
-        if (Session.isPlaying) Session.Abandon();
+        Session.Abandon();
         GameLoop.Step(dice.Range(0, WayOut));
         Board.ReleaseField();
         GameLoop.Step(WayOut);
