@@ -151,6 +151,22 @@ public class LevelStartTests : LevelFlowTest
         Assert.Equal(isOffered, LevelWay.Open(12).preBoosterPanel.Active);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void In_the_first_levels_the_popup_goes_by_itself_unless_it_offers_a_pack(int attempts, bool stays)
+    {
+        Profile.persistedData.questProgressData.FTUECompleted = false;
+        Profile.persistedData.importantData.currentLevel = 4;
+        Profile.GetLevelData(4).totalAttempts = attempts;
+        LevelWay.Open(4);
+        Play(4);
+        Assert.Equal(stays, Nodes.First<GamePopupUI>() != null);
+        if (!stays) return;
+        Tap("Start");
+        AwaitTurn();
+    }
+
     [Fact]
     public void A_pack_is_paid_once_and_reaches_the_board_whatever_is_tapped_meanwhile()
     {
