@@ -24,6 +24,9 @@ public sealed class TutorialChoosePetFullUI : TutorialChooseCatUIBase
         currentSelectionPopup.Alive()?.HideAndDestroy();
         currentSelectionPopup = null;
         Question.Node.Active = true;
+        // The menu's button lay right below the popup, and so above this screen.
+        DrawLayers.Raise(canvas!);
+        StartRoutine(CoverLevel());
     }
 
     public override void AnimateBackground(float fadeVal, float animTime, Action? completeCb)

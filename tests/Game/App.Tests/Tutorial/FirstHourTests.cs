@@ -87,6 +87,7 @@ public sealed class FirstHourTests : GameTest
         foreach (string button in (string[])["dog_corgi", "Back", "cat_tabby", "cat_rex"])
         {
             Play(2.5);
+            Assert.False(CanTap(CurtainMenuUI.Current!.curtainMenuButton.Node));
             Tap(button);
         }
         Play(1);
