@@ -41,7 +41,7 @@ static class ContestRounds
             return Write(file, DatedDocuments.StartDay, (row, theme) =>
             {
                 var garment = items.GetItemSafe(theme.Garment.ClothItemGuid);
-                row.Require(garment is { itemTag: ItemTag.KnittingItem } && garment.minLevel.DefaultValue <= level
+                row.Require(garment is { itemTag: ItemTag.KnittingItem } && garment.minLevel.DefaultValue < level
                     && garment.knittingSettings.values.Count == theme.Garment.Patterns!.Length
                     && theme.Garment.Layers.All(layer => Inventory.CoilUnlockLevels[layer.Colors[0]] <= level),
                     $"not everybody can have knitted its garment by level {level}");

@@ -96,6 +96,18 @@ public class QuestContentTests : RunningQuestsTest
     }
 
     [Fact]
+    public void The_wardrobe_promises_a_garment_for_the_level_at_which_its_quest_opens()
+    {
+        StartAt(1);
+        Assert.All(Manager.GetListOfQuestsWithType(QuestType.KnitCloth), static knit =>
+        {
+            var garment = Core.Get<ItemDB>()!.GetItem(Assert.Single(knit.KnitTriggers).itemGuid)!;
+            var opening = Assert.Single(knit.EnableConditions.OfType<ConditionCurrentLevelNumber>());
+            Assert.Equal((garment.name, opening.levelNumber), (garment.name, garment.RestrictionLevel + 1));
+        });
+    }
+
+    [Fact]
     public void Errands_are_listed_from_their_level_on_and_pay_once()
     {
         StartAt(33);
