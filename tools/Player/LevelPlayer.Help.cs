@@ -58,11 +58,19 @@ public sealed partial class LevelPlayer
         return plate.IsInUse;
     }
 
+    /// <summary>A board that still slides into view would carry a cell away from under the finger.</summary>
+    void WaitForBoard()
+    {
+        for (var before = new Vector2(float.NaN); before != PlaceOfCell(int2.zero); Step())
+            before = PlaceOfCell(int2.zero);
+    }
+
     /// <summary>Taps around with one, and puts it back if that comes to nothing.</summary>
     bool UseBooster()
     {
         if (!HasBoosters || boostersTaken >= MostBoosters || dice.Range(0, BoosterTurns) != 0) return false;
         if (!Session.IsPlayersTurn) return true;
+        WaitForBoard();
         boostersTaken++;
         var logic = BoosterPlay.TakeUp($"{boosters[dice.Range(0, boosters.Length)]}");
         var cell = new int2(dice.Range(0, Slot.AllWidth), dice.Range(0, Slot.AllHeight));
