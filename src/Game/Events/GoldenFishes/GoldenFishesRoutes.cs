@@ -36,8 +36,8 @@ static class GoldenFishesRoutes
                 Id = call["id"],
                 Seed = LocalBackend.SeedOf(call.Player + call["id"]),
                 Joined = call.Backend.EventTime,
-                End = TimesOf(call).End,
             };
+            (race.Start, race.End) = TimesOf(call);
             races.Add(race);
         }
         race.Cat = entrant.Cat;

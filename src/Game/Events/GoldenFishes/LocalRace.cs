@@ -19,6 +19,7 @@ sealed class LocalRace
 
     public string Id { get; set; } = "";
     public int Seed { get; set; }
+    public DateTime Start { get; set; }
     public DateTime Joined { get; set; }
     public DateTime End { get; set; }
     public LeaderboardParticipantsCat Cat { get; set; } = new();
@@ -36,7 +37,8 @@ sealed class LocalRace
     public LeaderboardParticipant[] Standings(DateTime now)
     {
         var player = new LeaderboardParticipant { IsMe = true, Cat = Cat, Score = Catches.Sum(one => one.Score) };
-        double days = ((now < End ? now : End) - Joined).TotalDays;
+        // Before its start, the date is or was wrong: for the game, the race is over.
+        double days = ((now >= Start && now < End ? now : End) - Joined).TotalDays;
         var deal = new RandomSource(Seed);
         return [.. names.OrderBy(_ => deal.Next()).Select((name, index) => Rival(name, index, days)).Prepend(player)
             .OrderByDescending(static row => row.Score)

@@ -263,6 +263,20 @@ public sealed class GoldenFishesTests : GameTest
             .Where(static row => !row.IsMe).ToDictionary(static row => row.Cat.CatName, static row => row.Score);
     }
 
+    [Fact]
+    public void Who_sets_the_date_back_to_before_the_race_has_not_won_it()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        Join(levels: 2);
+        FalsifyDate(TimeSpan.FromDays(-20));
+        stage.Restart();
+        Announce();
+        stage.SkipToMap();
+        StepUntil(static () => Fishes.CanCollectRewardsForPreviousEvent, 5);
+        Assert.InRange(Fishes._Participation!.prevGfPlace, 15, 21);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(60)]
