@@ -41,6 +41,29 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void A_promotion_costs_what_it_shows_also_when_the_deal_of_the_day_ends_meanwhile()
+    {
+        StartAt(29);
+        Shopper.Become(30, coins: 5000);
+        Stage.SkipAchievements();
+        var usual = Shopper.Sold("top_rainy_tuesday");
+        PromotionSettings.GetInstance().packages = [new(usual.packageGUID, 29)];
+        var deal = new ShopOfferInstanceData
+        {
+            offerDataGuid = "deal_top_rainy_tuesday", endAt = UnbiasedTime.Now.AddHours(1), lastAppearAt = UnbiasedTime.Now,
+        };
+        PlayerSave.Device.shopOffers.offerInstances = [deal];
+        int price = (int)usual.GetPrice(PriceContext.Popups).PriceWithDiscount;
+        EnterMap();
+        var promotion = LevelWay.Await<ShopPromotionUI>(seconds: 2);
+        Play(1);
+        deal.endAt = UnbiasedTime.Now;
+        Tap(promotion._buyButton);
+        StepUntil(() => !promotion.IsAlive());
+        Assert.Equal(price, 5000 - Core.Get<Inventory>()!.CoinsItem.quantity);
+    }
+
+    [Fact]
     public void Two_popups_at_most_come_before_the_first_level_and_the_others_after_it()
     {
         var stage = StartAt(30);

@@ -46,11 +46,13 @@ public sealed partial class Map
         if (await Helpers.CreateInstanceAsync<ShopPromotionUI>(Footprint.PopupShopPromotions) is not { } popup) return;
 
         popup.Node.Active = false;
-        await popup.Setup(package, DiscountOn(package));
+        // Never dearer than the shop. It stays as it is shown, also when the shop's deal ends meanwhile.
+        int discount = package.GetPrice(PriceContext.Popups).DiscountAmount;
+        await popup.Setup(package, discount);
         Profile.persistedData.characterData.promotedGuids.Add(guid);
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
         popup.onCrossClick += PromotionCrossOnClick;
-        popup.buyOnClick += BuyPromotionOnClick;
+        popup.buyOnClick += offered => BuyPromotionOnClick(offered, discount);
         Popups.ShowPopup(_promotionUi = popup);
     }
 
@@ -65,10 +67,10 @@ public sealed partial class Map
 
     void PromotionCrossOnClick() => _promotionUi.Alive()?.HideAndDestroy();
 
-    void BuyPromotionOnClick(Package package)
+    void BuyPromotionOnClick(Package package, int discount)
     {
         if (Core.Get<StoreManager>() is not { } store) return;
-        if (package.Price.type != PriceType.Store && !package.CanPay(DiscountOn(package)))
+        if (package.Price.type != PriceType.Store && !package.CanPay(discount))
         {
             Popups.InstantiateBuyCoins(null, package.Price.type);
             return;
@@ -80,7 +82,7 @@ public sealed partial class Map
         {
             PromotionPurchaseFail(package);
             CountGems();
-        }, externalDiscount: DiscountOn(package), deliver: package.CountFashionPower);
+        }, externalDiscount: discount, deliver: package.CountFashionPower);
 
         void OnBought() => _promotionUi.Alive()?.PlayBuyAnim(() =>
         {
@@ -90,9 +92,6 @@ public sealed partial class Map
 
         void CountGems() => MapCoinView.Alive()?.SetGemLiveLabel(true);
     }
-
-    /// <summary>A promotion is never dearer than the shop.</summary>
-    static int DiscountOn(Package package) => package.GetPrice(PriceContext.Popups).DiscountAmount;
 
     void PromotionPurchaseFail(Package package) => _promotionUi.Alive()?.Deactivate(
         () => SetupPurchaseFailPopup(package, () => _promotionUi.Alive()?.Activate()).Forget());
