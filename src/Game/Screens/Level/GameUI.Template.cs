@@ -177,7 +177,7 @@ public sealed partial class GameUI
 
     static LiveLabel AddMoves(IHasNode parent)
     {
-        var text = parent.AddText("Number", "", number, new(370, 200)).At(0, -16);
+        var text = parent.AddText("Number", "", number, new(330, 200)).At(0, -16);
         return text.Node.Add(new LiveLabel
         {
             text = "{moves}",
