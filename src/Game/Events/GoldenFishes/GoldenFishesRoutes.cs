@@ -31,12 +31,7 @@ static class GoldenFishesRoutes
         var race = Find(races, call);
         if (race == null)
         {
-            race = new LocalRace
-            {
-                Id = call["id"],
-                Seed = LocalBackend.SeedOf(call.Player + call["id"]),
-                Joined = call.Backend.EventTime,
-            };
+            race = new LocalRace { Id = call["id"], Seed = LocalBackend.SeedOf(call.Player + call["id"]) };
             (race.Start, race.End) = TimesOf(call);
             races.Add(race);
         }
@@ -60,7 +55,7 @@ static class GoldenFishesRoutes
     {
         var race = races.Find(race => race.Id == call["id"]);
         // A race that an older version has stored lacks its times.
-        if (race is { End.Ticks: 0 }) (race.Joined, race.End) = TimesOf(call);
+        if (race is { Start.Ticks: 0 }) (race.Start, race.End) = TimesOf(call);
         return race;
     }
 

@@ -1,8 +1,8 @@
 namespace Purlpaws.GoldenFishes;
 
 /// <summary>
-/// A player's race against the local backend's rivals. They join when the player does, and then fish by the clock:
-/// what the player catches is nothing to them.
+/// A player's race against the local backend's rivals. They fish by the clock from its start to its end:
+/// when the player joins, and what the player catches, is nothing to them.
 /// </summary>
 sealed class LocalRace
 {
@@ -20,7 +20,6 @@ sealed class LocalRace
     public string Id { get; set; } = "";
     public int Seed { get; set; }
     public DateTime Start { get; set; }
-    public DateTime Joined { get; set; }
     public DateTime End { get; set; }
     public LeaderboardParticipantsCat Cat { get; set; } = new();
     public List<LevelProgressRecord> Catches { get; set; } = [];
@@ -38,7 +37,7 @@ sealed class LocalRace
     {
         var player = new LeaderboardParticipant { IsMe = true, Cat = Cat, Score = Catches.Sum(one => one.Score) };
         // Before its start, the date is or was wrong: for the game, the race is over.
-        double days = ((now >= Start && now < End ? now : End) - Joined).TotalDays;
+        double days = ((now >= Start && now < End ? now : End) - Start).TotalDays;
         var deal = new RandomSource(Seed);
         return [.. names.OrderBy(_ => deal.Next()).Select((name, index) => Rival(name, index, days)).Prepend(player)
             .OrderByDescending(static row => row.Score)

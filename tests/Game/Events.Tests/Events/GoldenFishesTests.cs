@@ -259,8 +259,20 @@ public sealed class GoldenFishesTests : GameTest
         Assert.InRange(later.Count(rival => rival.Value > before[rival.Key]), 2, 15);
         Assert.Equal(CatchesAfter(hours: 66), CatchesAfter(hours: 500));
 
-        Dictionary<string, int> CatchesAfter(int hours) => race.Standings(race.Joined.AddHours(hours))
+        Dictionary<string, int> CatchesAfter(int hours) => race.Standings(race.Start.AddHours(hours))
             .Where(static row => !row.IsMe).ToDictionary(static row => row.Cat.CatName, static row => row.Score);
+    }
+
+    [Fact]
+    public void Who_joins_in_the_last_hours_does_not_win_with_one_level()
+    {
+        StartGame().SkipToMap();
+        AwaitRace();
+        MoveClock(Fishes.ActiveGoldenFishes!.End.AddHours(-3) - UnbiasedTime.ServerTime);
+        Play(0.1);
+        Join(levels: 1);
+        AwaitEnd();
+        Assert.InRange(Fishes._Participation!.prevGfPlace, 15, 21);
     }
 
     [Fact]
@@ -286,7 +298,7 @@ public sealed class GoldenFishesTests : GameTest
         for (int seed = 0; seed < 30; seed++)
         {
             var race = NewRace(seed);
-            string[] breeds = [.. race.Standings(race.Joined.AddHours(hours))
+            string[] breeds = [.. race.Standings(race.Start.AddHours(hours))
                 .Where(static row => !row.IsMe).Select(row => row.Cat.CatSkinItemId)];
             for (int top = 0; top + rowsInSight <= breeds.Length; top++)
                 Assert.True(breeds[top..(top + rowsInSight)].Distinct().Count() >= 3, $"race {seed}, from place {top}");
@@ -316,7 +328,7 @@ public sealed class GoldenFishesTests : GameTest
 
     static LocalRace NewRace(int seed) => new()
     {
-        Seed = seed, Joined = new(2026, 1, 12, 15, 0, 0), End = new(2026, 1, 15, 9, 0, 0),
+        Seed = seed, Start = new(2026, 1, 12, 15, 0, 0), End = new(2026, 1, 15, 9, 0, 0),
     };
 
     static bool IsLevelMarked() => Nodes.All<FishMark>().Any(static mark => mark.Picture.Active);
