@@ -26,7 +26,8 @@ public sealed partial class MainMenu
         popup.onFailurePurchaise += Fail;
         popup.onSuccessPurchase += Succeed;
         _acceptInput = false;
-        popup.Setup(package, view.catPreviewUiHelper.GetCatPreview(guid), 0);
+        int discount = package.GetPrice(PriceContext.Popups).DiscountAmount;
+        popup.Setup(package, view.catPreviewUiHelper.GetCatPreview(guid), discount);
         popup.Activate(() => _acceptInput = true);
 
         void Decline()
@@ -38,7 +39,7 @@ public sealed partial class MainMenu
         void Fail()
         {
             _acceptInput = true;
-            HideBuyCatPopup(popup, null, () => ExplainShortage(package, money));
+            HideBuyCatPopup(popup, null, () => ExplainShortage(package, discount, money));
             EngineLog.Info("onFailurePurchaise");
         }
 
@@ -60,9 +61,9 @@ public sealed partial class MainMenu
         then.SafeInvoke();
     });
 
-    void ExplainShortage(Package package, CoinView money)
+    void ExplainShortage(Package package, int discount, CoinView money)
     {
-        int missing = Core.Get<StoreManager>()?.GetMissingCurrencyAmount(package) ?? 0;
+        int missing = Core.Get<StoreManager>()?.GetMissingCurrencyAmount(package, 1, discount) ?? 0;
         var guide = Popups.InstantiateBuyCoins(View?.Node, package.Price.type, missing, money);
         AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_BuyCat);
         if (guide == null) money.Destroy();

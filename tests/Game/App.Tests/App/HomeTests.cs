@@ -154,6 +154,21 @@ public class HomeTests : GameTest
     }
 
     [Fact]
+    public void The_deal_of_the_day_holds_for_a_pet_at_home_too()
+    {
+        MoveIn();
+        var brit = Shopper.Sold("cat_brit");
+        Shopper.Deal(30, brit);
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncCount(inventory.CoinsItem, Shopper.PriceOf("cat_brit"));
+        int before = inventory.CoinsItem.quantity;
+        Press("Edit");
+        Pick(1);
+        Press("Buttons/Buy");
+        Assert.Equal(brit.GetPriceWithExternalDiscount(30), before - inventory.CoinsItem.quantity);
+    }
+
+    [Fact]
     public void A_locked_place_tells_the_way_to_it_and_is_not_chosen()
     {
         MoveIn();
