@@ -95,6 +95,8 @@ sealed class Devices
     List<Balance> Leave(Leaving leaving, string next)
     {
         if (leaving == Leaving.Slowly) Drive.Play(LongEnoughToSend);
+        // A new day on the way is a new start, which is online again and may only just have begun.
+        Stage.AwaitSave();
         if (leaving == Leaving.DuringUpload)
         {
             List<Balance> allowed = [Stored(), Own()];
@@ -115,9 +117,8 @@ sealed class Devices
         {
             Connection.SetOfflineModeForSeconds(float.MaxValue);
             journey.TravelTo(Journey.CurrentLevel + 1);
+            Stage.AwaitSave();
         }
-        // A new day on the way is a new start, which is online again and may only just have begun.
-        Stage.AwaitSave();
         var last = new Balance();
         Device.Quitting += () => last = Connection.IsConnected ? Own() : Stored();
         stage.Restart(data: next);

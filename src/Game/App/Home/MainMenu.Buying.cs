@@ -21,12 +21,12 @@ public sealed partial class MainMenu
         money.SetAnchor(CoinView.Anchor.ShopPopup);
         money.SetProperties(new(popup.canvas!, enabled: true) { sortingOrder = popup.canvas!.SortingOrder + 1 });
 
+        int discount = package.GetPrice(PriceContext.Popups).DiscountAmount;
         popup.SetAnalyticLocation(AnalyticsIapReasons.Init_BuyCat);
         popup.onDeclineClick += Decline;
         popup.onFailurePurchaise += Fail;
         popup.onSuccessPurchase += Succeed;
         _acceptInput = false;
-        int discount = package.GetPrice(PriceContext.Popups).DiscountAmount;
         popup.Setup(package, view.catPreviewUiHelper.GetCatPreview(guid), discount);
         popup.Activate(() => _acceptInput = true);
 
