@@ -25,12 +25,28 @@ public sealed partial class Monkey
                 case < 3: PressBack(); break;
                 case < 7 when IsPlayersTurn: MakeMove(); break;
                 case < 9: TapButton(); break;
-                default: TapAt(Anywhere()); break;
+                default:
+                    if (!UseOwnYarn()) TapAt(Anywhere());
+                    break;
             }
             Play(SecondsPerTry);
             LookAround();
         }
         return IsMapAtRest;
+    }
+
+    /// <summary>
+    /// The first garment has to be knitted. Whoever has chosen a yarn that is too dear takes what there is most of.
+    /// </summary>
+    static bool UseOwnYarn()
+    {
+        if (Core.GetOrDefault<UIManager>() is { IsShowingPopup: true }
+            || Nodes.First<KnittingUI>() is not { DressItemSequenceStarted: false } table
+            || table.itemRoot.GetBelow<ItemView>() == null || table.timeKnittingPanel.Node.Active) return false;
+        var spool = Knitter.Spool(Inventory.GetAvailableColorCoils().MaxBy(static coil => coil.Value.quantity).Key);
+        for (int layer = 0; layer <= 3; layer++)
+            if (Knitter.Layer(layer) is { priceTag: not null }) Swipe(ScreenAreaOf(spool).Center, Knitter.PlaceOf(layer));
+        return true;
     }
 
     static string Whereabouts()

@@ -62,9 +62,14 @@ public sealed class Witness(Action<string> tell)
         for (; frames > 0; frames--)
         {
             GameLoop.Step();
-            seen.Enqueue(Look());
-            if (seen.Count > Reaction) seen.Dequeue();
+            See();
         }
+    }
+
+    void See()
+    {
+        seen.Enqueue(Look());
+        if (seen.Count > Reaction) seen.Dequeue();
     }
 
     public void Press()
@@ -84,6 +89,8 @@ public sealed class Witness(Action<string> tell)
         level?.onLevelEnd += NoteLoss;
         if (aim is { } place) TapAt(place);
         else PressBack();
+        // A press takes time too, in which the player goes on looking.
+        See();
         level?.onLevelEnd -= NoteLoss;
 
         bool isLeaving = IsChangingScreen && !wasChanging;
