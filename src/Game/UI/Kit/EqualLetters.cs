@@ -14,7 +14,8 @@ sealed class EqualLetters : Component
         Node.CollectBelow(buttons);
         if (buttons.Count == 0) return;
 
-        float fits = buttons.Min(static button => button.LettersThatFit);
+        float fits = 1;
+        foreach (var button in buttons) fits = MathF.Min(fits, button.LettersThatFit);
         if (MathF.Abs(fits - share) > noticed) share = fits;
         foreach (var button in buttons) button.SetLetters(share);
     }

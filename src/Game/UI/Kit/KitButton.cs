@@ -81,8 +81,10 @@ public class KitButton : Button
         get
         {
             float fixedWidth = -Content.Spacing, words = 0;
-            foreach (var part in Content.Node.Children)
+            // Asked in each frame: a loop over the list itself would need memory.
+            for (int i = 0; i < Content.Node.Children.Count; i++)
             {
+                var part = Content.Node.Children[i];
                 if (!part.Active || part.Get<LayoutElement>() is { Ignored: true }) continue;
                 fixedWidth += Content.Spacing;
                 if (part.Get<Label>() is { } label) words += label.PreferredWidth / label.Size * label.Style.Size;
@@ -118,8 +120,8 @@ public class KitButton : Button
 
     internal void SetLetters(float share)
     {
-        foreach (var part in Content.Node.Children)
-            if (part.Get<Label>() is { } label) label.Size = label.Style.Size * share;
+        for (int i = 0; i < Content.Node.Children.Count; i++)
+            if (Content.Node.Children[i].Get<Label>() is { } label) label.Size = label.Style.Size * share;
     }
 
     protected override void OnCreate() => ShowKind();
