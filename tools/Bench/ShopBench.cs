@@ -15,6 +15,7 @@ static class ShopBench
         if (window == null) return;
 
         using var stage = new Stage(720, 960);
+        Art.UsesThreads = true;
         stage.SkipToMap();
         Shopper.Become(level: 40, coins: 5000);
         var clothes = Core.Get<StoreDB>()!.FindPackageByItemTag(ItemTag.ShopItem);
