@@ -70,19 +70,18 @@ public sealed partial class Game
         popup.backGroundOnClick = popup.playOnClick = GamePopupOnBackgroundClick;
         popup.SetBg();
         popup.mainPanel!.Active = false;
-        bool offersPack = DeservesPreBooster();
         if (!IsFtueCompleted && Saved.currentLevel <= SIMPLIFIED_START_POPUP_LEVEL)
         {
             popup.HidePowerUps();
             popup.HideCrossButton();
-            // An offer waits until the player has read it.
-            if (!offersPack)
-            {
-                popup.HidePlayButton();
-                popup.SetupAutoShow();
-            }
+            popup.HidePlayButton();
+            popup.SetupAutoShow();
         }
-        if (offersPack) AddPreBooster(popup, CurrentLevel!.target);
+        // Nobody could read an offer in a popup that goes by itself.
+        else if (DeservesPreBooster())
+        {
+            AddPreBooster(popup, CurrentLevel!.target);
+        }
     }
 
     /// <summary>A bot begins without the popup with the goals; it may have played this very board before.</summary>

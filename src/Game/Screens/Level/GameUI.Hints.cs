@@ -123,7 +123,7 @@ public sealed partial class GameUI
 
     static List<Slot?> CellsOf(Move move) => move.solution?.chips.ConvertAll(static chip => chip.slot) ?? [];
 
-    void DestroyHint()
+    internal void DestroyHint()
     {
         Core.Map<SessionEventBus>(bus => bus.onChipSwapInit -= DestroyHint);
         _hintRoutine?.Stop();

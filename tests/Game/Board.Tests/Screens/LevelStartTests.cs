@@ -151,20 +151,15 @@ public class LevelStartTests : LevelFlowTest
         Assert.Equal(isOffered, LevelWay.Open(12).preBoosterPanel.Active);
     }
 
-    [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void In_the_first_levels_the_popup_goes_by_itself_unless_it_offers_a_pack(int attempts, bool stays)
+    [Fact]
+    public void In_the_first_levels_the_popup_goes_by_itself_and_so_offers_nothing()
     {
         Profile.persistedData.questProgressData.FTUECompleted = false;
         Profile.persistedData.importantData.currentLevel = 4;
-        Profile.GetLevelData(4).totalAttempts = attempts;
-        LevelWay.Open(4);
+        Profile.GetLevelData(4).totalAttempts = 1;
+        Assert.False(LevelWay.Open(4).preBoosterPanel.Active);
         Play(4);
-        Assert.Equal(stays, Nodes.First<GamePopupUI>() != null);
-        if (!stays) return;
-        Tap("Start");
-        AwaitTurn();
+        Assert.Null(Nodes.First<GamePopupUI>());
     }
 
     [Fact]

@@ -165,6 +165,9 @@ public sealed class AbilityTests : EconomyTest
 
         Assert.Equal((count, count), (told, cells.Count(cell => cell.chip!.chipType == special)));
         Assert.Null(Nodes.First<PowerupAppearUI>());
+        // The pet steps aside for a thought, too.
+        hud.DestroyHint();
+        Play(1);
         Assert.True(Vector2.Distance(home, hud.catView.Node.Position) < 1);
         AwaitTurn();
     }
