@@ -100,7 +100,8 @@ public sealed partial class Journey
             var player = new Journey(stage, seed, faults) { Restarts = restarts, IsWild = isWild };
             player.TravelTo(to, tell);
             // With restarts, or as a new day begins, the game may have only just started again.
-            Drive.StepUntil(static () => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true });
+            Drive.StepUntil(static () => Core.Exists<Inventory>() && !Core.Exists<SplashScreen>()
+                && Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true });
             tell?.Invoke($"At the end: {player.ledger.Sum()}");
             player.dailies.Tell(tell);
             // Closing the window saves.
