@@ -61,8 +61,8 @@ public sealed partial class LevelPlayer
     /// <summary>A board that still slides into view would carry a cell away from under the finger.</summary>
     void WaitForBoard()
     {
-        for (var before = new Vector2(float.NaN); before != PlaceOfCell(int2.zero); Step())
-            before = PlaceOfCell(int2.zero);
+        var view = Core.Get<GameCamera>()!.Node;
+        for (var before = new Vector2(float.NaN); before != view.Position; Step()) before = view.Position;
     }
 
     /// <summary>Taps around with one, and puts it back if that comes to nothing.</summary>
