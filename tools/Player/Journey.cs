@@ -173,7 +173,8 @@ public sealed partial class Journey
         stage.Restart(TimeSpan.FromDays(1));
         // Another day brings other luck.
         RandomSource.Shared.Seed(chance.Range(0, int.MaxValue));
-        if (hasDailies) dailies.BeginDay();
+        // A restart in the middle of the day would end its count.
+        if (hasDailies && !Restarts) dailies.BeginDay();
         Errand = () =>
         {
             Errand = KnitWhatWaits;

@@ -68,7 +68,7 @@ public sealed class AssetCatalog
     /// <summary>The location of an asset that no catalog lists.</summary>
     internal AssetLocation Unlisted(string path) => new(path, path) { Dependencies = [bundles[AssetBundle.Builtin]] };
 
-    void Add(CatalogEntry entry)
+    internal void Add(CatalogEntry entry)
     {
         var needed = entry.Labels.Distinct().Select(bundles.GetValueOrDefault).OfType<AssetLocation>().ToList();
         if (needed.Count == 0) needed.Add(bundles[AssetBundle.Builtin]);

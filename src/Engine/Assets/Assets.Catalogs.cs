@@ -50,10 +50,11 @@ public static partial class Assets
     /// <summary>Lists an asset that the content's own lists don't, such as a template under a GUID.</summary>
     public static void List(CatalogEntry entry)
     {
-        listedByCode.RemoveAll(listed =>
+        int replaced = listedByCode.RemoveAll(listed =>
             (listed.Path, listed.Address, listed.Guid) == (entry.Path, entry.Address, entry.Guid));
         listedByCode.Add(entry);
-        catalogs = null;
+        if (replaced > 0) catalogs = null;
+        else catalogs?[1].Add(entry);
     }
 
     /// <summary>Reads the catalogs beside the frames, and gives the main one.</summary>

@@ -35,6 +35,16 @@ public static class Art
     /// when it is first drawn, so that a stepped game never waits for a thread.</summary>
     public static bool UsesThreads { get; set; }
 
+    /// <summary>
+    /// Something hides all that is new on the screen. Until it is gone, no frame waits for art, and what isn't there
+    /// yet is left out of the picture: wait until it is no longer <see cref="IsAwaited"/> before you show it.
+    /// </summary>
+    public static bool IsHidden { get; set; }
+
+    /// <summary>Another thread is making pixels without which the screen would not be whole.</summary>
+    public static bool IsAwaited =>
+        sprites.Kept.Any(static sprite => sprite is { IsBeingMade: true, MayComeLate: false });
+
     /// <summary>Another thread is making pixels that have been asked for.</summary>
     public static bool IsBeingMade => sprites.Kept.Any(static sprite => sprite.IsBeingMade);
 

@@ -78,7 +78,7 @@ sealed class ArtSprite : Sprite
 
     internal override bool IsLate()
     {
-        if (HasPixels || !MayComeLate || !Art.UsesThreads) return false;
+        if (HasPixels || !Art.UsesThreads || !(MayComeLate || Art.IsHidden)) return false;
         if (coming == null) MakeInBackground().Forget();
         return true;
     }

@@ -16,9 +16,7 @@ public sealed partial class Painter
     /// <summary>Paints a sprite into a rectangle of the current space.</summary>
     public void DrawSprite(Sprite sprite, SKRect into, Color color)
     {
-        // Both are asked, so that both begin to load at once.
-        if (!WaitsForAllArt && (sprite.IsLate() | material?.HasLateTexture() == true)) return;
-        if (!Use(color)) return;
+        if (IsLate(sprite) || !Use(color)) return;
         float stretch = into.Width * pixelsPerOwnUnit / sprite.Part.Width;
         if (stretch > MostStretch) sprite.Sharpen(stretch);
 
@@ -33,7 +31,7 @@ public sealed partial class Painter
     /// <summary>Paints a sprite whose frame keeps its width, given in units, while the middle is stretched.</summary>
     public void DrawSliced(Sprite sprite, Edges border, SKRect into, Color color)
     {
-        if (!Use(color, hasNeighbours: true)) return;
+        if (IsLate(sprite) || !Use(color, hasNeighbours: true)) return;
         var image = sprite.Image;
         var part = sprite.Part;
         float pixelsX = part.Width / sprite.Size.X, pixelsY = part.Height / sprite.Size.Y;
@@ -85,7 +83,7 @@ public sealed partial class Painter
     public void DrawMesh(Sprite sprite, SKPoint[] corners, SKPoint[] from, SKColor[]? tints, ushort[] triangles,
         Color color)
     {
-        if (!Use(color)) return;
+        if (IsLate(sprite) || !Use(color)) return;
         using var shader = material is { IsPicture: true } ? material.ShaderFor(sprite, SKMatrix.Identity) : null;
         paint.Shader = shader ?? sprite.Shader;
         Canvas.DrawVertices(SKVertexMode.Triangles, corners, from, tints, SKBlendMode.Modulate, triangles, paint);
@@ -103,6 +101,9 @@ public sealed partial class Painter
             multiply);
         Canvas.Restore();
     }
+
+    /// <summary>Both the sprite and its material are asked, so that both begin to load at once.</summary>
+    bool IsLate(Sprite sprite) => !WaitsForAllArt && (sprite.IsLate() | material?.HasLateTexture() == true);
 
     void DrawShaded(Sprite sprite, SKRect into)
     {

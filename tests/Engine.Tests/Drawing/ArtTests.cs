@@ -23,7 +23,7 @@ public class ArtTests : DrawingTest
     {
         Art.Folder = artBefore;
         Art.CacheFolder = null;
-        Art.UsesThreads = false;
+        Art.UsesThreads = Art.IsHidden = false;
         Directory.Delete(folder, true);
         base.Dispose();
     }
@@ -248,6 +248,24 @@ public class ArtTests : DrawingTest
             GameLoop.Step();
             Draw();
         }
+        Assert.Equal("ff0000", At(10, 0));
+    }
+
+    [Fact]
+    public void While_all_is_hidden_no_frame_waits_for_art()
+    {
+        GameLoop.Start();
+        Art.UsesThreads = Art.IsHidden = true;
+        Display("board/ball");
+        Draw();
+        Assert.NotEqual("ff0000", At(10, 0));
+
+        for (int i = 0; i < 4000 && Art.IsAwaited; i++)
+        {
+            Thread.Sleep(5);
+            GameLoop.Step();
+        }
+        Draw();
         Assert.Equal("ff0000", At(10, 0));
     }
 

@@ -41,11 +41,7 @@ public sealed class SkeletonData
     /// <summary>
     /// All art that the figure's skins show, to have it ready with <see cref="Art.Preload"/> before the figure appears.
     /// </summary>
-    public IEnumerable<string> ArtNames =>
-        pieces.Values.Select(piece => piece.Art).OfType<string>()
-            .SelectMany(art => art.Contains("{skin}")
-                ? skins.Skip(1).Select(skin => art.Replace("{skin}", skin)) : [art])
-            .Distinct();
+    public IEnumerable<string> ArtNames => skins.SelectMany(ArtOf).Distinct();
 
     internal BoneSetup[] Bones { get; }
     internal SlotSetup[] Slots { get; }
@@ -82,6 +78,12 @@ public sealed class SkeletonData
         }
         return clips[name] = clip;
     }
+
+    /// <summary>The art that the figure shows in one of its skins.</summary>
+    public IEnumerable<string> ArtOf(string skin) =>
+        pieces.Where(piece => piece.Key.Skin == skin || piece.Key.Skin == DefaultSkin)
+            .Select(static piece => piece.Value.Art).OfType<string>()
+            .Select(art => art.Replace("{skin}", PaletteOf(skin)));
 
     internal SkinPiece? PieceOf(string skin, int slot, string image) =>
         pieces.GetValueOrDefault((skin, slot, image)) ?? pieces.GetValueOrDefault((DefaultSkin, slot, image));

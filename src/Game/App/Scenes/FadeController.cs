@@ -38,6 +38,7 @@ public sealed class FadeController : SingleCoreController
 
         IsFading = true;
         yield return StartRoutine(Show(type));
+        Art.IsHidden = true;
         IsFading = false;
         callback.SafeInvoke();
         ui?.UnblockPopups();
@@ -48,6 +49,8 @@ public sealed class FadeController : SingleCoreController
         var ui = BlockPopups();
         _allowToMakeScreenShot = true;
         IsFading = true;
+        while (Art.IsAwaited) yield return null;
+        Art.IsHidden = false;
         if (_loadingUI.IsAlive())
         {
             yield return StartRoutine(_loadingUI.WaitHide());
@@ -82,7 +85,11 @@ public sealed class FadeController : SingleCoreController
         Node.KeepAcrossScenes();
         // The game may have started afresh in the middle of a fade.
         UIEvents.Enabled = true;
+        Art.IsHidden = false;
     }
+
+    /// <summary>Built before it is needed, so that it answers a click at once.</summary>
+    protected override void OnStart() => LoadingUI();
 
     IEnumerator Show(LoadScreenType type)
     {

@@ -39,16 +39,17 @@ public sealed partial class LoadingSceneUI : BaseUI
     /// <summary>The picture that the paw pulls down.</summary>
     public required UIRect _content { get; init; }
 
+    RenderImage LastScreen => _defaultRendTexture ??= RenderImage.OfScreen(PictureShare);
+
     protected override bool IsUpdateOverlayOnShow => false;
     protected override bool IsUpdateOverlayOnHide => false;
 
     /// <summary>Takes a picture of the old screen, which the loading screen stands before.</summary>
     public void MakeScreenShot()
     {
-        _defaultRendTexture ??= RenderImage.OfScreen(PictureShare);
-        background.Texture = _defaultRendTexture.Sprite;
-        HelpersUI.ScreenToRenderTexture(_defaultRendTexture);
-        CameraHelper.BlurTexture(_defaultRendTexture, _downsample, _blurSize, _blurIterations);
+        background.Texture = LastScreen.Sprite;
+        HelpersUI.ScreenToRenderTexture(LastScreen);
+        Blur();
     }
 
     public void InstantShowText(LoadScreenType type)
@@ -72,7 +73,7 @@ public sealed partial class LoadingSceneUI : BaseUI
     {
         if (HasCat)
         {
-            yield return LoadPaw();
+            yield return PreparePaw();
             MoveContent();
             yield return PlayPaw();
         }
@@ -92,6 +93,8 @@ public sealed partial class LoadingSceneUI : BaseUI
     {
         base.OnCreate();
         Node.KeepAcrossScenes();
+        // The graphics card prepares an effect when it is first used, and a click shouldn't wait for that.
+        Blur();
     }
 
     protected override void OnDestroy()
@@ -124,6 +127,13 @@ public sealed partial class LoadingSceneUI : BaseUI
         _content.SlideYTo(-CurtainHeight, MoveContentTime).After(_moveContentDelay)
             .WithEase(Theme.Motion.Go).On(Clock.Unscaled);
 
+    IEnumerator PreparePaw()
+    {
+        yield return LoadPaw();
+        _catPaw = _catPaw.Alive() ?? Helpers.CreateInstance<CatPaw>(CatPaw.Template, Node);
+        if (_catPaw?.skeletonAnimation is { } limb) yield return Art.Preload(limb.Data.ArtOf(limb.Skin));
+    }
+
     /// <summary>Loads the current pet's own paw. If it can't be had, the last one is used.</summary>
     IEnumerator LoadPaw()
     {
@@ -142,9 +152,7 @@ public sealed partial class LoadingSceneUI : BaseUI
 
     IEnumerator PlayPaw()
     {
-        if (Core.GetOrDefault<CameraManager>() is not { main: var camera }) yield break;
-        _catPaw = _catPaw.Alive() ?? Helpers.CreateInstance<CatPaw>(CatPaw.Template, Node);
-        if (_catPaw == null) yield break;
+        if (Core.GetOrDefault<CameraManager>() is not { main: var camera } || _catPaw == null) yield break;
 
         (_catPaw.isVerticalMoveAllowed, _catPaw.Clock) = (true, Clock.Unscaled);
         _catPaw.Node.LocalScale = new Vector2(PawSize);
@@ -155,6 +163,8 @@ public sealed partial class LoadingSceneUI : BaseUI
         yield return Wait.RealSeconds(PawTime);
         _catPaw.Node.Active = false;
     }
+
+    void Blur() => CameraHelper.BlurTexture(LastScreen, _downsample, _blurSize, _blurIterations);
 
     static Tween Fade(Drawable picture, float from, float to, float seconds)
     {
