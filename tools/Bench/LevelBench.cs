@@ -34,21 +34,15 @@ static class LevelBench
         (double All, double Slowest) Open(int level)
         {
             long start = Stopwatch.GetTimestamp();
-            double worst = 0;
             LevelsHelper.LoadLevelAndGoToGame(level, isUnlimited: false).Forget();
             window.FramesUntil(() => screens.IsInTransition);
             window.FramesUntil(() => !screens.IsInTransition);
-            while (!screens.IsSceneFullyLoaded)
-            {
-                long frame = Stopwatch.GetTimestamp();
-                GameLoop.Step(() => window.Show(Camera.DrawAll, null));
-                worst = Math.Max(worst, Stopwatch.GetElapsedTime(frame).TotalMilliseconds);
-            }
+            double slowest = window.FramesUntil(() => screens.IsSceneFullyLoaded);
             double took = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             Drive.Play(1);
             Drive.PressBack();
             Drive.AwaitScreen(SceneName.Map);
-            return (took, worst);
+            return (took, slowest);
         }
     }
 }

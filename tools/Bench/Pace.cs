@@ -8,15 +8,19 @@ static class Pace
 {
     static readonly TimeSpan frameTime = TimeSpan.FromSeconds(1.0 / 60);
 
-    /// <summary>Draws frames until the condition holds after one.</summary>
-    public static void FramesUntil(this GameWindow window, Func<bool> done)
+    /// <summary>
+    /// Draws frames until the condition holds after one, and gives the milliseconds that the slowest has taken.
+    /// </summary>
+    public static double FramesUntil(this GameWindow window, Func<bool> done)
     {
-        while (true)
+        for (var slowest = TimeSpan.Zero; ;)
         {
             long start = Stopwatch.GetTimestamp();
             GameLoop.Step(() => window.Show(Camera.DrawAll, null));
-            if (done()) return;
-            if (frameTime - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } rest) Thread.Sleep(rest);
+            var took = Stopwatch.GetElapsedTime(start);
+            if (took > slowest) slowest = took;
+            if (done()) return slowest.TotalMilliseconds;
+            if (took < frameTime) Thread.Sleep(frameTime - took);
         }
     }
 }

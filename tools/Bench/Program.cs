@@ -22,6 +22,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("blasts", "A whole board struck at once (needs a screen)", BlastBench.Run),
     ("paws", "The pet's paw and tail on the board (needs a screen)", PawBench.Run),
     ("memory", "All screens, and two hours of play (needs a screen)", MemoryBench.Run),
+    ("visits", "The first visit to each screen (needs a screen)", VisitBench.Run),
     ("clothes", "Every garment, in changing yarns (needs a screen)", ClothesBench.Run),
     ("voting", "Three dressed pets come onto the contest's stage (needs a screen)", VotingBench.Run),
     ("saves", "Saving and loading", SaveBench.Run),

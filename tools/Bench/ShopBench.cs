@@ -59,8 +59,6 @@ static class ShopBench
             }
 
             bar.UiOnPlayClick();
-            // With pictures: the loading screen waits for the map's art, which is made beside the frames.
-            window.FramesUntil(() => screens is { IsSceneFullyLoaded: true, CurrentScene.SceneName: SceneName.Map });
             Drive.AwaitScreen(SceneName.Map);
             return (opening, scrolling);
         }

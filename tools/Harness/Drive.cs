@@ -45,6 +45,8 @@ public static partial class Drive
         {
             if (frame >= seconds * FramesPerSecond) throw new TimeoutException($"Not so after {seconds} s: {awaited}");
             GameLoop.Step();
+            // What other threads draw takes the machine's time, not the game's.
+            if (Art.IsAwaited) Thread.Sleep(1);
         }
     }
 

@@ -15,6 +15,8 @@ public sealed partial class UIBottomPanelManager
         if (TryToDisableQuestUi(null, PanelType.None) || !IsIdle || Quests == null) return;
         ShowOverlayButton(false);
         _beforeQuestPanelType = _currentSelectedType;
+        // While the tab rises.
+        Art.Preload(QuestUI.Scenery).Forget();
         SwitchButtonToType(PanelType.Quest, OpenQuests, saveTab: true, withSound: true);
     }
 

@@ -49,7 +49,9 @@ public sealed class FadeController : SingleCoreController
         var ui = BlockPopups();
         _allowToMakeScreenShot = true;
         IsFading = true;
-        while (Art.IsAwaited) yield return null;
+        // The first picture of the new screen asks for its art.
+        do yield return null;
+        while (Art.IsAwaited);
         Art.IsHidden = false;
         if (_loadingUI.IsAlive())
         {

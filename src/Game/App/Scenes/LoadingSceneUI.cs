@@ -93,7 +93,8 @@ public sealed partial class LoadingSceneUI : BaseUI
     {
         base.OnCreate();
         Node.KeepAcrossScenes();
-        // The graphics card prepares an effect when it is first used, and a click shouldn't wait for that.
+        // A click shouldn't wait for its art, or for the graphics card, which prepares an effect when it is first used.
+        Art.Preload(["curtain/fall", "curtain/band"]).Forget();
         Blur();
     }
 

@@ -97,7 +97,6 @@ public sealed partial class ShopController : PseudoScene, IBackable
         _btmController = Core.Get<UIBottomPanelManager>();
         _btmController?.AcceptInput(true);
         _btmController?.CreateUi(PanelType.Shop);
-        yield return Art.Preload(ShopUI.Scenery);
 
         _ui = _ui.Alive() ?? Helpers.CreateInstance<ShopUI>(Footprint.Shop);
         if (_ui is not { } ui) yield break;

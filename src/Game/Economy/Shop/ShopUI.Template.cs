@@ -6,13 +6,6 @@ public sealed partial class ShopUI
 
     const float AwningHeight = 280;
 
-    /// <summary>The large pictures and those seen at once, to be drawn on other threads before the screen is built.</summary>
-    internal static readonly string[] Scenery =
-    [
-        "scenes/shop_wall", "shop/awning", "shop/sign", "shop/bunting", "shop/counter", "shop/window",
-        "shop/card", "shop/card_new", "shop/card_deal", "shop/card_wide", "ui/shelf", "ui/thumb", "ui/spinner",
-    ];
-
     readonly Template _templateItem = new(ShopCurrencyTemplateItem.Path);
     readonly Template _templateBooster = new(ShopCurrencyTemplateBoosterPack.Path);
     readonly Template _templatePackage = new(ShopOfferTemplatePackage.Path);

@@ -4,6 +4,13 @@ namespace Purlpaws;
 
 public sealed partial class QuestUI
 {
+    /// <summary>What is seen at once, to be drawn on other threads before the screen comes.</summary>
+    internal static readonly string[] Scenery =
+    [
+        "scenes/pinboard", "quests/tab/head", "quests/tab/card", "quests/tab/card_locked", "quests/tab/card_blue",
+        "ui/tab_strip", "ui/button_frame_square", "ui/icon_close",
+    ];
+
     const float HeadHeight = 290, SeparatorHeight = 170;
 
     /// <summary>Ribbons stand left of the middle, because some have the remaining time beside them.</summary>

@@ -1,0 +1,60 @@
+using Shell;
+
+namespace Purlpaws.Tools;
+
+/// <summary>
+/// The first visit to each screen, which draws its art, in a real window. A round before it compiles the code, which
+/// players get compiled.
+/// </summary>
+static class VisitBench
+{
+    const int Rounds = 3, FramesToLook = 60;
+
+    public static void Run()
+    {
+        using var window = BenchWindow.Open(720, 960);
+        if (window == null) return;
+
+        using var stage = new Stage(720, 960);
+        Play();
+        var visits = Enumerable.Range(0, Rounds).SelectMany(_ =>
+        {
+            // Setting the folder forgets all that was drawn.
+            stage.Restart(meanwhile: static () => Art.Folder = Art.Folder);
+            return Play();
+        });
+        foreach (var screen in visits.ToLookup(static visit => visit.Screen, static visit => visit.Slowest))
+            Timer.Report($"the slowest frame of the first visit to the {screen.Key}", Timer.Middle(screen), "ms", 50);
+
+        List<(string Screen, double Slowest)> Play()
+        {
+            var seen = new List<(string, double)>();
+            stage.SkipToMap();
+            Shopper.Become(level: 40, coins: 5000);
+            Art.UsesThreads = Tasks.UsesThreads = true;
+            var (bar, screens) = (Core.Get<UIBottomPanelManager>()!, Core.Get<SceneManager>()!);
+            MapVisit.PassNews();
+            Look();
+            Visit("shop", bar.UiOnShopClick);
+            Visit("home", bar.UiOnCatClick);
+            Visit("wardrobe", bar.UiOnWardrobeClick);
+            Visit("quests", bar.UiOnQuestClick);
+            Visit("map", bar.UiOnPlayClick);
+            Visit("level", static () => LevelsHelper.LoadLevelAndGoToGame(40, isUnlimited: false).Forget());
+            return seen;
+
+            void Visit(string screen, Action open)
+            {
+                open();
+                seen.Add((screen, Look()));
+            }
+
+            double Look()
+            {
+                int still = 0;
+                return window.FramesUntil(
+                    () => (still = screens.IsSceneFullyLoaded ? still + 1 : 0) >= FramesToLook);
+            }
+        }
+    }
+}
