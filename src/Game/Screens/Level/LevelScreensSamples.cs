@@ -6,7 +6,8 @@ sealed class LevelScreensSamples : SampleSet
     static readonly string[] goals =
         ["colours", "score", "time", "boxes", "pillows", "bubbles", "thimbles", "toys", "eggs", "pearls"];
 
-    static readonly int2[] corner = [new(2, 2), new(3, 2), new(4, 2), new(2, 3), new(2, 4)];
+    static readonly int2[] corner = [new(2, 2), new(3, 2), new(4, 2), new(2, 3), new(2, 4)],
+        tee = [new(2, 2), new(3, 2), new(4, 2), new(2, 1), new(2, 3)];
 
     protected override Sample[] Samples =>
     [
@@ -43,7 +44,7 @@ sealed class LevelScreensSamples : SampleSet
         };
         solution.chips.AddRange(taught.Length > 0
             ? taught.Select(static kind => Chip.GetAll(chip => chip.chipType == kind)[0])
-            : corner.Select(static cell => Slot.GetSlot(cell)!.chip!));
+            : (type == CatHintUI.CatHintType.CrossComboT ? tee : corner).Select(static cell => Slot.GetSlot(cell)!.chip!));
         Core.Get<GameUI>()!.ShowHint(type, new Move { from = new(1, 2), to = new(2, 2), solution = solution });
     }
 
