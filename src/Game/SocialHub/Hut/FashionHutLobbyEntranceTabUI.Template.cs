@@ -40,6 +40,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         dressUp = Narrow(sign.notMetBg.AddRect("To Wardrobe").At(DoorX - SignX, ActY - SignY)
             .AddMainButton("Dress Up", "hut/dress_up"));
 
+        // On the shut curtain: who has nothing that fits yet wants to see what would.
+        var example = sign.notMetBg.AddLowWeekPoster("Example", new(DoorX - SignX, 1060 - SignY));
+
         var submit = Narrow(room.AddMainButton("Submit", SubmitButtonLocalizationKey)).At(Anchor.Bottom, DoorX, ActY);
         var wait = room.AddCountdown("Wait").At(Anchor.Bottom, DoorX, ActY + 150);
         // Pinned to the shut curtain.
@@ -81,6 +84,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             closedSign = closed.Node,
             Podium = podium.Node,
             Poster = poster,
+            Example = example,
             ourLeadersButton = room.AddMainButton("Leaders", "hut/see_leaders").At(Anchor.Bottom, 0, 260),
             networkIndicatorRoot = room.AddRect("Spinner").At(Anchor.Bottom, DoorX, 1150),
             resubmitTimer = wait,

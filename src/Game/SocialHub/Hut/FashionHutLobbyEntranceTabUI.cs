@@ -41,6 +41,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     /// <summary>The theme of the running week; the poster's paper is its parent.</summary>
     public required Image Poster { get; init; }
 
+    /// <summary>The poster's stand-in for low windows, as long as the look doesn't fit.</summary>
+    public required Image Example { get; init; }
+
     public required Button entranceButton { get; init; }
     public required TextProxy entranceButtonText { get; init; }
     public required Button entranceOpenedDoorButton { get; init; }
@@ -176,6 +179,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
         await SetupCatView(null);
         theme.SetTheme(week.Title.value, showRibbon: true, week.End);
         Poster.ShowWeek(week);
+        Example.ShowWeek(week);
         conditionsWidget.Node.Active = true;
         bool areMet = _model.CatLookMatchRules;
         conditionsWidget.FillData(areMet, FashionConditionChecker.Describe(week, _model.CatLook), "");

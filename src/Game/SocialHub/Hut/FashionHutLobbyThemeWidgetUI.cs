@@ -79,7 +79,11 @@ public sealed class FashionHutLobbyThemeWidgetEntranceUI : FashionHutLobbyThemeW
 
 public static partial class Kit
 {
-    static readonly Vector2 themeBanner = new(1100, 220);
+    const float PosterHeight = 1990;
+
+    static readonly Vector2 themeBanner = new(1100, 220), posterSize = new(760, 520);
+
+    static bool HasWallForPoster => Screen.Height >= PosterHeight + 620;
 
     /// <summary>The banner with a contest's theme and time. It hangs from the middle of its upper edge.</summary>
     public static FashionHutLobbyThemeWidgetUI AddContestTheme(this IHasNode parent, string name)
@@ -117,11 +121,17 @@ public static partial class Kit
     /// Adds a poster to the part of the wall that only a tall window shows. The paper is the parent of the returned
     /// picture.
     /// </summary>
-    internal static Image AddWeekPoster(this IHasNode room, string name)
+    internal static Image AddWeekPoster(this IHasNode room, string name) =>
+        AddPoster(room.AddPaper(name, posterSize).At(Anchor.Bottom, 0, PosterHeight)
+            .OnlyWhile(static () => HasWallForPoster));
+
+    /// <summary>A smaller one for windows in which that part of the wall is out of sight.</summary>
+    internal static Image AddLowWeekPoster(this IHasNode parent, string name, Vector2 at) =>
+        AddPoster(parent.AddPaper(name, posterSize).At(at.X, at.Y).Scaled(0.62f)
+            .OnlyWhile(static () => !HasWallForPoster));
+
+    static Image AddPoster(UIRect paper)
     {
-        const float middle = 1990;
-        var paper = room.AddPaper(name, new(760, 520)).At(Anchor.Bottom, 0, middle)
-            .OnlyInTallWindow(static () => middle + 620);
         paper.Node.LocalRotation = -2;
         return paper.Off().AddOrnament("Theme", null, new(640, 400));
     }

@@ -41,12 +41,13 @@ public static partial class Kit
     }
 
     /// <summary>Fills what a tall window leaves free; a lower one hides it.</summary>
-    public static T OnlyInTallWindow<T>(this T picture, Func<float> leastHeight) where T : IHasNode
+    public static T OnlyInTallWindow<T>(this T picture, Func<float> leastHeight) where T : IHasNode =>
+        picture.OnlyWhile(() => Screen.Height >= leastHeight());
+
+    /// <summary>Hides a picture for which this window has no room.</summary>
+    public static T OnlyWhile<T>(this T picture, Func<bool> fits) where T : IHasNode
     {
-        picture.Node.Add(new TallWindowView
-        {
-            Group = picture.Node.GetOrAdd<CanvasGroup>(), LeastHeight = leastHeight,
-        });
+        picture.Node.Add(new WindowView { Group = picture.Node.GetOrAdd<CanvasGroup>(), Fits = fits });
         return picture;
     }
 
@@ -59,11 +60,11 @@ public static partial class Kit
 
     static void Sway(Tween tween) => tween.WithEase(Ease.InOutSine).Loops(-1, yoyo: true).On(Clock.Unscaled);
 
-    sealed class TallWindowView : Component
+    sealed class WindowView : Component
     {
         public required CanvasGroup Group { get; init; }
-        public required Func<float> LeastHeight { get; init; }
+        public required Func<bool> Fits { get; init; }
 
-        protected override void OnFrame() => Group.Alpha = Screen.Height >= LeastHeight() ? 1 : 0;
+        protected override void OnFrame() => Group.Alpha = Fits() ? 1 : 0;
     }
 }
