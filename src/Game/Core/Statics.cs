@@ -6,13 +6,23 @@ namespace Purlpaws;
 /// </summary>
 public static class Statics
 {
+    // Types wake on any thread.
+    static readonly Lock gate = new();
     static readonly List<Action> resets = new();
 
-    public static void OnReset(Action forget) => resets.Add(forget);
+    public static void OnReset(Action forget)
+    {
+        lock (gate) resets.Add(forget);
+    }
 
     public static void Reset()
     {
         // Forgetting may wake a type that has something to forget as well.
-        for (int i = 0; i < resets.Count; i++) resets[i]();
+        for (int i = 0; At(i) is { } forget; i++) forget();
+    }
+
+    static Action? At(int index)
+    {
+        lock (gate) return index < resets.Count ? resets[index] : null;
     }
 }
