@@ -28,8 +28,7 @@ static class Homes
             node.Add(new Skeleton { Data = SkeletonData.Get($"homes/{art}"), StartClip = "idle" }));
         var icon = OfferTemplate($"homes/{art}/icon", static (node, art) =>
             node.Add(new SpriteRenderer { Sprite = Art.Get($"items/{art}") }));
-        Assets.Offer($"homes/{art}/picture", () => Art.Get($"items/{art}"));
-        return new PartyContainer("", name, "", new($"homes/{art}/picture"), icon, [scenery, scenery], []);
+        return new PartyContainer("", name, "", new($"items/{art}"), icon, [scenery, scenery], []);
 
         AssetReference OfferTemplate(string key, Func<Node, string, Drawable> fill)
         {

@@ -1,5 +1,3 @@
-using Purlpaws.DLC;
-
 namespace Purlpaws;
 
 /// <summary>
@@ -17,16 +15,9 @@ static class Holidays
 
     public static HolidaysDB Build(List<string> names) => new()
     {
-        Holidays =
-            names.ConvertAll(static name => new HolidayContainer(name, name, Offer(name), Offer($"{name}_banner"))),
+        Holidays = names.ConvertAll(static name =>
+            new HolidayContainer(name, name, new($"seasons/{name}"), new($"seasons/{name}_banner"))),
     };
-
-    static AssetReference Offer(string art)
-    {
-        string key = $"holidays/{art}";
-        Assets.Offer(key, () => Art.Get($"seasons/{art}"));
-        return new AssetReference(key);
-    }
 }
 
 /// <summary>A holiday's pictures as one piece of content. The game itself asks the <see cref="HolidaysDB"/>.</summary>

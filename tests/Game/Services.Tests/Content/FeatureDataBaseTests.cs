@@ -25,6 +25,43 @@ public sealed class FeatureDataBaseTests : GameTest
     }
 
     [Fact]
+    public void The_art_of_holidays_and_places_is_read_on_the_games_own_thread()
+    {
+        ExpectError("seasons/nap", "items/den");
+        using var content = new TemporaryContent();
+        content.Write("art/seasons/nap.svg", "torn");
+        content.Write("art/items/den.svg", "torn");
+        string shipped = Art.Folder;
+        Art.Folder = Path.Combine(Assets.Folder, "art");
+        var threads = new List<int>();
+        MissingContent.Asked += NoteThread;
+        Tasks.UsesThreads = true;
+        try
+        {
+            AssetReference?[] pictures =
+                [Holidays.Build(["nap"]).Holidays[0].PopupSprite, Homes.Offer(["den"])[^1].PartyIcon];
+            var loads = Array.ConvertAll(pictures, static picture => Assets.Load<Sprite>(picture!.Key).Task);
+            while (!Array.TrueForAll(loads, static load => load.IsCompleted))
+            {
+                Thread.Sleep(1);
+                GameLoop.Step();
+            }
+        }
+        finally
+        {
+            Tasks.UsesThreads = false;
+            MissingContent.Asked -= NoteThread;
+            Art.Folder = shipped;
+        }
+        Assert.Equal([Environment.CurrentManagedThreadId, Environment.CurrentManagedThreadId], threads);
+
+        void NoteThread(string kind, string name)
+        {
+            lock (threads) threads.Add(Environment.CurrentManagedThreadId);
+        }
+    }
+
+    [Fact]
     public void A_partys_scene_fits_the_aspect_of_its_first_holder()
     {
         ExpectError("There is no party with location attic");
