@@ -10,14 +10,14 @@ sealed class PlayLoop(GameWindow window, Options options)
 {
     readonly long start = Stopwatch.GetTimestamp();
     readonly Pacer pacer = new();
-    bool hasShown;
+    bool hasShown, isOver;
 
-    /// <summary>False if a screenshot was asked for and could not be saved.</summary>
-    public bool Succeeded { get; private set; } = true;
+    /// <summary>False if a screenshot was asked for and has not been saved.</summary>
+    public bool Succeeded { get; private set; } = options.Screenshot == null;
 
     public void Run()
     {
-        while (window.PumpEvents() && !Device.QuitRequested)
+        while (!isOver && window.PumpEvents() && !Device.QuitRequested)
         {
             DesktopNotifications.ShowDue();
             // Out of sight the game stands still, as soon as the backend has what was done.
@@ -36,14 +36,13 @@ sealed class PlayLoop(GameWindow window, Options options)
 
             GameLoop.Step(steps - 1);
             GameLoop.Step(ShowPicture);
-            if (options.Screenshot != null && Time.Unscaled >= options.After) return;
         }
     }
 
     void ShowPicture()
     {
-        bool last = options.Screenshot != null && Time.Unscaled + Time.Step / 2 >= options.After;
-        window.Show(Camera.DrawAll, last ? Save : null);
+        isOver = options.Screenshot != null && Time.Unscaled + Time.Step / 2 >= options.After;
+        window.Show(Camera.DrawAll, isOver ? Save : null);
         if (!hasShown) StartClock.Tell(StartClock.Alive);
         hasShown = true;
     }
@@ -57,11 +56,11 @@ sealed class PlayLoop(GameWindow window, Options options)
             Directory.CreateDirectory(Path.GetDirectoryName(options.Screenshot)!);
             using var file = File.Create(options.Screenshot!);
             png.SaveTo(file);
+            Succeeded = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             EngineLog.Error($"No screenshot in {options.Screenshot}: {error.Message}");
-            Succeeded = false;
         }
     }
 }
