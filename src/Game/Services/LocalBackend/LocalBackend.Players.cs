@@ -3,8 +3,6 @@ namespace Purlpaws;
 // Who plays, and the folder that each player has. These calls may take long and throw what the file system throws.
 public sealed partial class LocalBackend
 {
-    const int SecondsToWaitForLock = 10, MillisecondsToNextTry = 5;
-
     string PlayersFolder => Path.Combine(folder, "players");
     string PlayerFile => Path.Combine(folder, "player.txt");
 
@@ -45,7 +43,8 @@ public sealed partial class LocalBackend
     /// <summary>
     /// Keeps all other calls out of a folder, also those of other devices, until the result is disposed.
     /// </summary>
-    public static IDisposable Lock(string folder)
+    /// <param name="seconds">How long others may keep it. Each try waits for one.</param>
+    public static IDisposable Lock(string folder, int seconds = 10)
     {
         try
         {
@@ -55,13 +54,8 @@ public sealed partial class LocalBackend
         {
             // Reading needs no lock where nobody can write, and writing will fail by itself.
         }
-        for (int waited = 0; waited < SecondsToWaitForLock * 1000; waited += MillisecondsToNextTry)
-        {
+        for (int tries = 0; tries < seconds; tries++)
             if (FolderClaim.Take(folder) is { } claim) return claim;
-#pragma warning disable RS0030 // It waits for another process, which knows nothing of our steps.
-            Thread.Sleep(MillisecondsToNextTry);
-#pragma warning restore RS0030
-        }
         throw new IOException($"Another game doesn't let go of {folder}");
     }
 

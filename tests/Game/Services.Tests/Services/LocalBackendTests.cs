@@ -50,6 +50,15 @@ public sealed class LocalBackendTests : GameTest
     }
 
     [Fact]
+    public void Who_waits_in_vain_for_a_folder_is_told_so_in_time()
+    {
+        using var others = LocalBackend.Lock(Folders.Data);
+        long start = Environment.TickCount64;
+        Assert.Throws<IOException>(() => LocalBackend.Lock(Folders.Data, seconds: 2));
+        Assert.InRange(Environment.TickCount64 - start, 1000, 20_000);
+    }
+
+    [Fact]
     public void A_feature_adds_routes_of_its_own()
     {
         LocalBackend.Map("GET", "basket/{shelf}/count",
