@@ -115,8 +115,7 @@ public sealed partial class SaveGameAssistant
     /// question would get lost there.
     /// </summary>
     bool CanAskPlayer => timedUploads && Core.GetOrDefault<SessionAssistant>() is not { IsTargetRoutineOver: true }
-        && Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false }
-        && Core.GetOrDefault<UIManager>() is not { IsShowingPopup: true };
+        && Core.GetOrDefault<UIManager>() is not { IsScreenFree: false };
 
     IEnumerator Compare(AccountAssistant account)
     {

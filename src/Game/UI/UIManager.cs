@@ -21,6 +21,13 @@ public sealed partial class UIManager : SingleCoreController
 
     public bool HasQueuedPopup => _popupQueue.Count > 0;
 
+    /// <summary>
+    /// Neither another popup nor the loading screen is in the way. Behind that a popup would begin its show unseen, and
+    /// the bar of tabs would lie over it.
+    /// </summary>
+    public bool IsScreenFree =>
+        !IsShowingPopup && Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false };
+
     /// <summary>Whether no screen minds a popup that comes of its own accord.</summary>
     public bool CanShowPopup => _popupBlockers == 0;
 

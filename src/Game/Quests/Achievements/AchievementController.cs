@@ -32,8 +32,7 @@ public sealed class AchievementController : SingleCoreController
 
     static string? CurrentScene => Core.GetOrDefault<SceneManager>()?.CurrentScene?.SceneName;
 
-    static bool IsScreenBusy => Core.GetOrDefault<UIManager>() is { IsShowingPopup: true }
-        || Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false }
+    static bool IsScreenBusy => Core.GetOrDefault<UIManager>() is { IsScreenFree: false }
         || Core.GetOrDefault<SceneManager>()?.SceneByName(SceneName.Shop) is ShopController { showsAnyPopup: true }
         || Core.GetOrDefault<MainMenu>() is { IsShowingCatEditingPopup: true };
 

@@ -1,3 +1,4 @@
+using Purlpaws.MonthlyCollection.Views;
 using static Purlpaws.Tools.MapVisit;
 
 namespace Purlpaws.Tests.Maps;
@@ -61,6 +62,35 @@ public partial class MapScreenTests
         Tap(promotion._buyButton);
         StepUntil(() => !promotion.IsAlive());
         Assert.Equal(price, 5000 - Core.Get<Inventory>()!.CoinsItem.quantity);
+    }
+
+    [Fact]
+    public void What_greets_the_player_on_the_map_waits_until_the_curtain_has_gone()
+    {
+        StartAt(50);
+        Stage.SkipAchievements();
+        AssertWaits<DogsIntroPopup>(static () => Saved.importantData.hasSeenDogsIntroPopup = false);
+        AssertWaits<MonthlyCollectionViewInfo>(static () =>
+        {
+            Collector.Model.SetNewCollectionSeen(false);
+            Saved.importantData.lastEventNews = default;
+        });
+        AssertWaits<MonthlyCollectionRewardPopup>(
+            static () => Collector.Progress(Collector.Model.MonthlyTasks, 0, 1));
+
+        static void AssertWaits<T>(Action happen) where T : BaseUI
+        {
+            var screens = Core.Get<SceneManager>()!;
+            screens.LoadScene(SceneName.Shop);
+            AwaitScreen(SceneName.Shop);
+            happen();
+            screens.LoadScene(SceneName.Map);
+            StepUntil(static () => Nodes.First<T>() is { Node.Active: true }, seconds: 10);
+            Assert.True(screens.IsSceneFullyLoaded);
+            ABHelper.MarkDogsIntroPopupSeen();
+            Nodes.First<T>()!.HideAndDestroy();
+            StepUntil(static () => TheMap.acceptInput);
+        }
     }
 
     [Fact]

@@ -264,6 +264,20 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
+    public void The_result_waits_until_the_curtain_has_gone()
+    {
+        StartGame().SkipToMap();
+        Join(levels: 2);
+        var screens = Core.Get<SceneManager>()!;
+        screens.LoadScene(SceneName.Shop);
+        AwaitScreen(SceneName.Shop);
+        AwaitEnd();
+        screens.LoadScene(SceneName.Map);
+        StepUntil(static () => Nodes.First<GoldenFishesLeaderboardPopup>() != null, seconds: 10);
+        Assert.True(screens.IsSceneFullyLoaded);
+    }
+
+    [Fact]
     public void Who_joins_in_the_last_hours_does_not_win_with_one_level()
     {
         StartGame().SkipToMap();

@@ -162,6 +162,7 @@ public sealed partial class Map
             yield break;
         }
 
+        yield return Wait.For(static () => Popups.IsScreenFree);
         GameLogger.Info("[DogsPopup] Showing Dogs intro popup with coin reward - user must claim");
         if (Helpers.CreateInstance<BaseUI>(Footprint.DogsIntroPopup) is not { } popup)
         {
