@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Orvanta;
 using Purlpaws.Native;
+using Purlpaws.Tests.Services;
 
 namespace Purlpaws.Tests;
 
@@ -97,5 +98,18 @@ public class SdkTests : BridgeTest
             ["isAttachmentEnabled"] = false,
             ["shouldScrubData"] = scrub,
         };
+    }
+
+    [Fact]
+    public void A_report_that_the_service_refuses_keeps_back_no_other()
+    {
+        string folder = Path.Combine(Folders.Data, "reports");
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, "1.json"), "far too long");
+        File.WriteAllText(Path.Combine(folder, "2.json"), "short");
+        using var service = new LoopbackServer(static call => new Answer(call.Body.Length > 5 ? 413 : 200, []));
+
+        CrashReportingClient.Initialize(service.Address, folder, new Dictionary<string, string?>());
+        LoopbackServer.PlayUntil(() => Directory.GetFiles(folder) is [var left] && Path.GetFileName(left) == "1.json");
     }
 }

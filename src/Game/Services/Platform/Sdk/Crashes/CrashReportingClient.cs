@@ -146,8 +146,9 @@ public sealed class CrashReportingClient : Component
             request.SetHeader("Content-Type", "application/json");
             request.Send();
             await Tasks.Until(() => request.IsDone, DestroyToken);
-            if (request.Failure != HttpFailure.None) return;
-            File.Delete(path);
+            if (request.Failure == HttpFailure.Connection) return;
+            // One that the service refuses must not keep back the others.
+            if (request.Failure == HttpFailure.None) File.Delete(path);
         }
     }
 }
