@@ -39,7 +39,7 @@ public class ClockBlockTests : BlockerTest
         Lay("net(clock) g b y r g");
         Move();
         Play(2);
-        BlockAt<Net>(0, Y);
+        Assert.Equal(1, Assert.Single(ClockBlock.all).level);
     }
 
     static float FaceAt(int x) => SlotAt(x, Y).block!.Node.GetBelow<Skeleton>()!.Current()!.Time;
