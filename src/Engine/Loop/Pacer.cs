@@ -6,7 +6,7 @@ public sealed class Pacer
     const int StepsInSecond = 60;
 
     /// <summary>When drawing is late, this many steps may share one picture; beyond that the game slows down.</summary>
-    const int MostAtOnce = 4;
+    public const int MostAtOnce = 4;
 
     /// <summary>By how much of its time a step may come early. So a monitor with about sixty pictures a second gets one
     /// step for each; held to the exact moment, a tremble of the clock would give it none, then two.</summary>

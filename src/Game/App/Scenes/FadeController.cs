@@ -49,9 +49,9 @@ public sealed class FadeController : SingleCoreController
         var ui = BlockPopups();
         _allowToMakeScreenShot = true;
         IsFading = true;
-        // The first picture of the new screen asks for its art.
-        do yield return null;
-        while (Art.IsAwaited);
+        // The first picture of the new screen asks for its art. After a slow frame it comes only some steps later.
+        yield return Wait.Frames(Pacer.MostAtOnce);
+        while (Art.IsAwaited) yield return null;
         Art.IsHidden = false;
         if (_loadingUI.IsAlive())
         {

@@ -132,7 +132,8 @@ public sealed partial class LoadingSceneUI : BaseUI
     {
         yield return LoadPaw();
         _catPaw = _catPaw.Alive() ?? Helpers.CreateInstance<CatPaw>(CatPaw.Template, Node);
-        if (_catPaw?.skeletonAnimation is { } limb) yield return Art.Preload(limb.Data.ArtOf(limb.Skin));
+        // It puts its skin on only when it appears.
+        if (_catPaw?.skeletonAnimation is { StartSkin: { } skin } limb) yield return Art.Preload(limb.Data.ArtOf(skin));
     }
 
     /// <summary>Loads the current pet's own paw. If it can't be had, the last one is used.</summary>

@@ -40,6 +40,16 @@ public class HomeTests : GameTest
     }
 
     [Fact]
+    public void The_art_of_the_pet_s_own_paw_is_sent_for_before_it_opens_the_curtain()
+    {
+        Outfitter.Adopt("cat_red");
+        Art.Folder = Art.Folder;
+        MapVisit.EnterMap();
+        Assert.Equal(["pets/paprika/reach_arm"],
+            Art.Loaded.Select(static art => art.Name).Where(static name => name.EndsWith("/reach_arm")));
+    }
+
+    [Fact]
     public void After_a_pet_that_cannot_be_shown_another_one_can_be_picked()
     {
         MoveIn("cat_black");

@@ -177,6 +177,20 @@ public class SceneChangeTests : GameTest
     }
 
     [Fact]
+    public void The_loading_screen_hides_the_first_picture_of_the_next_one()
+    {
+        screens.LoadScene(SceneName.Shop);
+        StepUntil(() => screens.CurrentScene!.SceneName == SceneName.Shop);
+        // After a slow frame, that step shares its picture with the next ones.
+        bool isHidden = false;
+        GameLoop.Step(Pacer.MostAtOnce - 2);
+        GameLoop.Step(() => isHidden = Art.IsHidden);
+        Assert.True(isHidden);
+        Play(3);
+        Assert.False(Art.IsHidden);
+    }
+
+    [Fact]
     public void Without_content_to_load_a_change_takes_little_longer_than_its_animation()
     {
         // The title comes; later it slides away.
