@@ -233,6 +233,9 @@ public sealed partial class QuestController
     void OnStreakClick(QuestCellData data)
     {
         HideStreakBadgeNewStatus(data);
+        // The map would announce it with the popup that opens now.
+        ForgetNewStreak(data.guid);
+        Save(force: false);
         OpenRow(data);
     }
 

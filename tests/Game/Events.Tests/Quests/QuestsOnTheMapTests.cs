@@ -106,6 +106,20 @@ public class QuestsOnTheMapTests : RunningQuestsTest
     }
 
     [Fact]
+    public void A_streak_that_the_player_has_found_is_not_announced()
+    {
+        ArriveAt(21);
+        var streak = StartStreak();
+        OpenTab().onCellClick!(new QuestCellData(streak.Id, isMicro: true));
+        Await<QuestPopupUI>();
+        PressBack();
+        Play(1);
+        MapVisit.EnterMap();
+        Play(1);
+        Assert.Null(Popup);
+    }
+
+    [Fact]
     public void The_map_waits_for_an_announcement_although_no_streak_is_new()
     {
         ArriveAt(21);
