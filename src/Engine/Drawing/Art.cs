@@ -42,8 +42,8 @@ public static class Art
     public static bool IsHidden { get; set; }
 
     /// <summary>Another thread is making pixels without which the screen would not be whole.</summary>
-    public static bool IsAwaited =>
-        sprites.Kept.Any(static sprite => sprite is { IsBeingMade: true, MayComeLate: false });
+    public static bool IsAwaited => UsesThreads
+        && sprites.Kept.Any(static sprite => sprite is { IsBeingMade: true, MayComeLate: false });
 
     /// <summary>Another thread is making pixels that have been asked for.</summary>
     public static bool IsBeingMade => sprites.Kept.Any(static sprite => sprite.IsBeingMade);

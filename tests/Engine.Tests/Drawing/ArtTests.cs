@@ -270,6 +270,18 @@ public class ArtTests : DrawingTest
     }
 
     [Fact]
+    public void A_stepped_game_doesn_t_wait_for_what_an_earlier_one_has_sent_for()
+    {
+        GameLoop.Start();
+        Art.UsesThreads = true;
+        Art.Preload(["board/ball"]).Forget();
+        // Nobody is left to hear that the pixels are there.
+        GameLoop.Reset();
+        Art.UsesThreads = false;
+        Assert.False(Art.IsAwaited);
+    }
+
+    [Fact]
     public void Art_that_was_drawn_ahead_is_found_in_the_cache()
     {
         GameLoop.Start();
