@@ -14,6 +14,9 @@ static class Fonts
     // less than one screen with large titles needs.
     const long RoomForCutLetters = 32 << 20;
 
+    // Hardly two texts have the same size. Each costs some 50 KB beside its letters, which isn't counted above.
+    const int SizesToKeep = 128;
+
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "fonts");
     static readonly Dictionary<FontWeight, FontFace> own = new();
 
@@ -22,7 +25,11 @@ static class Fonts
     static readonly HashSet<int> missing = new();
     static readonly HashSet<Script> missingScripts = new();
 
-    static Fonts() => SKGraphics.SetFontCacheLimit(RoomForCutLetters);
+    static Fonts()
+    {
+        SKGraphics.SetFontCacheLimit(RoomForCutLetters);
+        SKGraphics.SetFontCacheCountLimit(SizesToKeep);
+    }
 
     public static FontFace Own(FontWeight weight)
     {

@@ -234,6 +234,20 @@ public class LabelTests : EngineTest
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
     }
 
+    [Fact]
+    public void Letters_are_kept_in_few_sizes()
+    {
+        new Node("camera").Add(new Camera { FitsScreen = true });
+        var label = new Node("text").Add(new Label("12", TextStyle.Plain));
+        using var surface = SKSurface.Create(new SKImageInfo(270, 480));
+        for (int i = 0; i < 1000; i++)
+        {
+            label.Style = TextStyle.Plain with { Size = 20 + i / 10f };
+            Camera.DrawAll(surface.Canvas, new SKRect(0, 0, 270, 480));
+        }
+        Assert.InRange(SKGraphics.GetFontCacheCountUsed(), 1, 500);
+    }
+
     static Label Add(string text, Vector2 size)
     {
         var node = new Node("text");
