@@ -52,7 +52,6 @@ public sealed class FadeController : SingleCoreController
         // The first picture of the new screen asks for its art. After a slow frame it comes only some steps later.
         yield return Wait.Frames(Pacer.MostAtOnce);
         while (Art.IsAwaited) yield return null;
-        Art.IsHidden = false;
         if (_loadingUI.IsAlive())
         {
             yield return StartRoutine(_loadingUI.WaitHide());
@@ -63,7 +62,7 @@ public sealed class FadeController : SingleCoreController
         {
             GameLogger.Error("Trying to fade out without without fade in! You are doing something wrong!");
         }
-        IsFading = false;
+        IsFading = Art.IsHidden = false;
         yield return null;
 
         UIEvents.Enabled = true;

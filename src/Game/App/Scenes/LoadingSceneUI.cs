@@ -124,9 +124,10 @@ public sealed partial class LoadingSceneUI : BaseUI
     /// <summary>Behind the curtain, so that the next screen doesn't shine through it.</summary>
     void HideLastScreen() => background.Alpha = mask.Alpha = 0;
 
+    /// <summary>Until the picture moves, it hides what the next screen is still to show.</summary>
     Tween MoveContent() =>
         _content.SlideYTo(-CurtainHeight, MoveContentTime).After(_moveContentDelay)
-            .WithEase(Theme.Motion.Go).On(Clock.Unscaled);
+            .WithEase(Theme.Motion.Go).On(Clock.Unscaled).Started(static () => Art.IsHidden = false);
 
     IEnumerator PreparePaw()
     {

@@ -177,17 +177,24 @@ public class SceneChangeTests : GameTest
     }
 
     [Fact]
-    public void The_loading_screen_hides_the_first_picture_of_the_next_one()
+    public void The_curtain_hangs_until_all_is_there_that_the_first_picture_of_the_next_screen_shows()
     {
+        Art.Folder = Art.Folder;
         screens.LoadScene(SceneName.Shop);
         StepUntil(() => screens.CurrentScene!.SceneName == SceneName.Shop);
+        var curtain = Nodes.First<LoadingSceneUI>()!._content;
+
+        Art.UsesThreads = true;
         // After a slow frame, that step shares its picture with the next ones.
-        bool isHidden = false;
         GameLoop.Step(Pacer.MostAtOnce - 2);
-        GameLoop.Step(() => isHidden = Art.IsHidden);
-        Assert.True(isHidden);
-        Play(3);
-        Assert.False(Art.IsHidden);
+        GameLoop.Step(static () => Art.Preload(["scenes/pinboard"]).Forget());
+        StepUntil(() => !Art.IsHidden || curtain.AnchoredPosition.Y < 0);
+        bool isAwaited = Art.IsAwaited;
+        Art.UsesThreads = false;
+        GameLoop.Step(3);
+
+        Assert.False(isAwaited || Art.IsHidden);
+        Assert.True(curtain.AnchoredPosition.Y < 0);
     }
 
     [Fact]
