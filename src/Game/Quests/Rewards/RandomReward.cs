@@ -25,8 +25,10 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
     /// <summary>
     /// The GUID of the item that has been drawn, if any. Unlike <see cref="ItemGuid"/>, this never draws.
     /// </summary>
+    // Without a quest, the save holds no choice; and tables become a document on a thread that must not look there.
     public string? ChosenItemGuid =>
-        string.IsNullOrEmpty(_itemGuid) && EntryIsInSave(out var entry) ? entry.itemGuid : _itemGuid;
+        string.IsNullOrEmpty(_itemGuid) && questGuid != null && EntryIsInSave(out var entry) ? entry.itemGuid
+            : _itemGuid;
 
     /// <summary>The GUID of the item to pay. Reading it makes the choice, if there is none yet.</summary>
     public string? ItemGuid

@@ -110,4 +110,14 @@ public class RewardTests : RunningQuestsTest
         Assert.Equal(2, document.Split(coil).Length);
         Assert.Single(Saved.randomRewards);
     }
+
+    [Fact]
+    public void A_reward_that_no_quest_has_yet_is_written_without_the_save()
+    {
+        StartAt(5);
+        string coil = Core.Get<Inventory>()!.inventoryCoils.Values.First().baseGUID;
+        Saved.randomRewards.Add(new RandomRewardSaveEntry(RewardType.ColorCoil, coil, 0, ""));
+        byte[] document = QuestDocument.Write([new Quest { rewards = [new RandomReward()] }]);
+        Assert.DoesNotContain(coil, Encoding.UTF8.GetString(document));
+    }
 }
