@@ -38,6 +38,27 @@ public class ContainerTests : GameTest
     }
 
     [Fact]
+    public void A_value_that_another_thread_was_working_out_does_not_outlast_its_invalidation()
+    {
+        int source = 1;
+        using var hasRead = new ManualResetEventSlim();
+        var cache = new VersionCache<int>(static () => 0, () =>
+        {
+            int read = source;
+            hasRead.Set();
+            Thread.Sleep(50);
+            return read;
+        });
+        var other = new Thread(() => _ = cache.Value);
+        other.Start();
+        hasRead.Wait();
+        source = 2;
+        cache.InvalidateCache();
+        other.Join();
+        Assert.Equal(2, cache.Value);
+    }
+
+    [Fact]
     public void Cached_data_is_worked_out_when_it_is_dirty()
     {
         int calls = 0;
