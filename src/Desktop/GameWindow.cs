@@ -161,7 +161,7 @@ sealed unsafe class GameWindow : IDisposable
         if (e.Type != SDL_EventType.SDL_EVENT_KEY_DOWN) return;
         bool isBack = e.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK;
         if (isBack && !e.key.repeat) Input.FeedBack();
-        if (EditKeyOf(e.key.key) is { } edit) Input.FeedEdit(edit);
+        if (EditKeyOf(e.key) is { } edit) Input.FeedEdit(edit);
     }
 
     /// <summary>
@@ -227,7 +227,7 @@ sealed unsafe class GameWindow : IDisposable
 
     Vector2 ToScreen(float x, float y) => Screen.FromWindow(new Vector2(x, y) * SDL_GetWindowPixelDensity(window));
 
-    static EditKey? EditKeyOf(SDL_Keycode key) => key switch
+    static EditKey? EditKeyOf(in SDL_KeyboardEvent press) => press.key switch
     {
         SDL_Keycode.SDLK_BACKSPACE => EditKey.Backspace,
         SDL_Keycode.SDLK_DELETE => EditKey.Delete,
@@ -236,6 +236,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_Keycode.SDLK_HOME => EditKey.Home,
         SDL_Keycode.SDLK_END => EditKey.End,
         SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => EditKey.Enter,
+        SDL_Keycode.SDLK_A when (press.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0 => EditKey.MarkAll,
         _ => null,
     };
 }

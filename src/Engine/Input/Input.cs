@@ -91,4 +91,4 @@ public static partial class Input
 }
 
 /// <summary>Keys that work in a text field.</summary>
-public enum EditKey { Backspace, Delete, Left, Right, Home, End, Enter }
+public enum EditKey { Backspace, Delete, Left, Right, Home, End, Enter, MarkAll }

@@ -139,6 +139,18 @@ public class ControlTests : UITest
     }
 
     [Fact]
+    public void What_is_typed_replaces_a_marked_text()
+    {
+        var input = Canvas.AddImage("input", null, new(400, 100)).Node.Add(new TextInput { Limit = 4 });
+        input.Focus();
+        Type("Abcd", EditKey.Left, EditKey.MarkAll);
+        Type("Mia");
+        Assert.Equal("Mia", input.Text);
+        Type("", EditKey.MarkAll, EditKey.Backspace);
+        Assert.Equal("", input.Text);
+    }
+
+    [Fact]
     public void Typing_never_parts_a_sign_or_makes_a_tag()
     {
         var input = Canvas.AddImage("input", null, new(400, 100)).Node.Add(new TextInput { Limit = 2 });

@@ -160,6 +160,9 @@ public partial class TextInput : Control, IPointerClick, ISelectable
             case EditKey.End:
                 Caret = text.Length;
                 break;
+            case EditKey.MarkAll:
+                isMarked = text != "";
+                break;
             case EditKey.Enter:
                 Submitted?.Invoke(text);
                 Release();
