@@ -20,8 +20,9 @@ static class Surroundings
     /// <summary>The soft part is drawn out: it has the colours of the scenery's edge, not of its middle.</summary>
     const float Stretch = 3;
 
-    /// <summary>Pixels; a narrower gap gets the mirror image alone.</summary>
-    const float LeastSoftGap = 4;
+    /// <summary>A gap that is narrower, in parts of the play area's width, gets the mirror image alone: fading away so
+    /// soon, it looked like a dirty edge.</summary>
+    const float LeastSoftShare = 0.025f;
 
     static readonly SKPaint blur = new()
     {
@@ -48,7 +49,7 @@ static class Surroundings
         float across = window.Right - play.Right, down = window.Bottom - play.Bottom;
         if (across <= 0 && down <= 0) return;
 
-        using var soft = Math.Max(across, down) < LeastSoftGap ? null : DrawSoft();
+        using var soft = Math.Max(across, down) < LeastSoftShare * play.Width ? null : DrawSoft();
         if (across > down)
         {
             DrawSide(canvas, play, soft, new SKPoint(play.Left, play.MidY), new SKPoint(-across, 0));
