@@ -65,7 +65,7 @@ public sealed partial class BottomPanelTabs
         (faded.Material, faded.Color, faded.Node.LocalScale) = (new Material("grey"), lockedTint, new Vector2(0.88f));
         locked.Part<TextProxy>("Caption").color = lockedTint;
         var padlock = locked.AddIcon("Padlock", "lock", 124).At(72, 22);
-        locked.Node.Add(new ButtonClickSound { sfx = "TapBlockedClothes" });
+        locked.Node.Add(new ButtonClickSound { sfx = Motions.LockedSound });
         locked.Node.Add(new BlockableButton());
         locked.Node.Active = false;
 

@@ -9,7 +9,6 @@ namespace Purlpaws;
 public sealed partial class ShopController : PseudoScene, IBackable
 {
     public const string GO_EVENT_NAME = "go to shop";
-    public const string LockedSound = "TapBlockedClothes";
 
     /// <summary>How many cells are made in a frame: few enough for the loading screen to run smoothly.</summary>
     const int CellsPerFrame = 3;
@@ -62,7 +61,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
             && Saved?.commonData.dailyShopItemsData?.items.Exists(deal => deal.packageGuid == package.guid) == true;
         if (!isDailyDeal && !IsOpen(package))
         {
-            AudioAssistant.Shot(LockedSound);
+            AudioAssistant.Shot(Motions.LockedSound);
             return;
         }
 

@@ -8,6 +8,8 @@ namespace Purlpaws;
 /// </summary>
 public static class Motions
 {
+    public const string LockedSound = "TapBlockedClothes";
+
     /// <summary>Lets an element grow from nothing.</summary>
     public static Tween PopIn(this IHasNode element, float delay = 0) =>
         Scale(element, 0, 1, Theme.Motion.Normal).WithEase(Theme.Motion.Come).After(delay);
@@ -56,6 +58,13 @@ public static class Motions
         return Tweens.Value(0, 1, 2 * Theme.Motion.Normal,
                 way => node.LocalRotation = rest + degrees * (1 - way) * MathF.Sin(way * swings * MathF.Tau))
             .WithEase(Ease.Linear).Killed(() => node.LocalRotation = rest).On(Clock.Unscaled).Id(id).LivingWith(node);
+    }
+
+    /// <summary>Something locked answers a tap.</summary>
+    public static void Rattle(this IHasNode padlock)
+    {
+        AudioAssistant.Shot(LockedSound);
+        padlock.Nudge();
     }
 
     /// <summary>Lets what is earned fly to where it is counted, over all popups. A tap skips it.</summary>

@@ -125,7 +125,7 @@ public class SoundMomentTests : GameTest
         LevelWay.Enter(2);
         Listen();
         Tap("Pin/Locked");
-        Assert.Equal(ShopController.LockedSound, Names);
+        Assert.Equal(Motions.LockedSound, Names);
     }
 
     [Fact]

@@ -77,6 +77,21 @@ public sealed class MapViewTests : GameTest
     }
 
     [Fact]
+    public void What_is_locked_answers_a_tap()
+    {
+        StartAt(12);
+        var (button, heard) = (Button(14), new List<string>());
+        var chain = Button(13).Node.Parent!.GetBelow<LevelExtraRewardStateSwitcher>()!._chainRoot;
+        AudioAssistant.Asked += heard.Add;
+        foreach (var locked in (Node[])[button.Node, button.partReward.Node, chain])
+        {
+            heard.Clear();
+            TapAt(PlaceOf(locked));
+            Assert.Equal([Motions.LockedSound], heard);
+        }
+    }
+
+    [Fact]
     public void New_levels_open_one_by_one_and_the_pet_leaps_to_the_last()
     {
         StartAt(3);

@@ -26,7 +26,7 @@ public partial class ShopCurrencyTemplateItem
         _lockGroup = _root.AddElement("Locked", default, new TouchArea()).Fill().Node;
         var padlock = _lockGroup.AddFoot(ThingLayout.Button).AddFootTag("Tag", "lock");
         _lockText = padlock.AddText("Level", "", Theme.Number);
-        _lockGroup.Add(new Button { Look = ControlLook.None, Wired = Rattle });
+        _lockGroup.Add(new Button { Look = ControlLook.None, Wired = padlock.Rattle });
 
         _outOfOrderGroup = _foot.AddFootTag("Sold Out", "done", "shop/sold_out").Node;
 
@@ -35,12 +35,6 @@ public partial class ShopCurrencyTemplateItem
             var ground = cell.AddOrnament(name, art).Fill();
             ground.Node.MoveFirst();
             return ground;
-        }
-
-        void Rattle()
-        {
-            AudioAssistant.Shot(ShopController.LockedSound);
-            padlock.Nudge();
         }
     }
 

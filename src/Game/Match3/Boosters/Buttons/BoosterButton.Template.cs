@@ -20,7 +20,7 @@ public sealed partial class BoosterButton
         var cover = place.AddElement("Locked", size, new TouchArea());
 
         place.Node.Add(new ButtonClickSound());
-        cover.Node.Add(new ButtonClickSound { sfx = ShopController.LockedSound });
+        cover.Node.Add(new ButtonClickSound { sfx = Motions.LockedSound });
         place.Node.Add(new BlockableButton());
         return place.Node.Add(new BoosterButton
         {

@@ -38,7 +38,7 @@ public sealed partial class LevelRewardView
             _coilsScaleFactor = 1.1f,
             _stateSwitcher = root.Add(new LevelExtraRewardStateSwitcher
             {
-                _chainRoot = root.AddMapPicture("Chain", "chest_chain", Order, 0, 120).Node,
+                _chainRoot = AddChain(root, "chest_chain", Order, y: 120, tap),
                 _button = tap.Node,
                 _uiButton = button?.Node,
                 _boxAnimation = box,
@@ -72,7 +72,7 @@ public sealed partial class LevelRewardView
             _referenceRenderer = pillow,
             _stateSwitcher = root.Add(new LevelClothRewardStateSwitcher
             {
-                _chainRoot = root.AddMapPicture("Chain", "pillow_chain", Order + 1, 0, 65).Node,
+                _chainRoot = AddChain(root, "pillow_chain", Order + 1, y: 65, tap),
                 _pillowShine = shine,
                 _button = tap.Node,
                 Plate = plate.Node,
@@ -81,6 +81,15 @@ public sealed partial class LevelRewardView
                 _timer = timer,
             }),
         });
+    }
+
+    /// <param name="tap">What is tapped once the chain is off.</param>
+    static Node AddChain(Node root, string art, int order, float y, ColliderClickHandler tap)
+    {
+        var chain = root.AddMapPicture("Chain", art, order, 0, y);
+        var area = tap.Node.Get<BoxCollider>()!;
+        AddTapTarget(chain.Node, area.Size, area.Offset.Y - y).onClick += chain.Rattle;
+        return chain.Node;
     }
 
     static ColliderClickHandler AddTapTarget(Node root, Vector2 size, float y) =>

@@ -75,7 +75,7 @@ public sealed partial class Wardrobe
         else if (data.IsAvalable) ShowItemPopup(view);
         else
         {
-            AudioAssistant.Shot("TapBlockedClothes");
+            AudioAssistant.Shot(Motions.LockedSound);
             view.shakeAnimation.Shake();
         }
     }

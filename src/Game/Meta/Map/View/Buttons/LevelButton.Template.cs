@@ -13,12 +13,13 @@ public sealed partial class LevelButton
     internal static Node Build()
     {
         const int order = MapParts.ButtonOrder;
-        const float faceY = -8;
+        const float faceY = -8, hingeY = -200;
         var root = MapParts.Root("LevelButton");
         var glow = root.AddMapPicture("Glow", "button_glow", order - 1);
         glow.Node.AddTurning();
 
-        var body = new Node("Body", root) { LocalPosition = new Vector2(0, faceY) };
+        var hinge = new Node("Hinge", root) { LocalPosition = new Vector2(0, hingeY) };
+        var body = new Node("Body", hinge) { LocalPosition = new Vector2(0, faceY - hingeY) };
         body.AddMapPicture("Base", "button_base", order);
         var face = body.AddMapPicture("BG", "button_locked", order);
         var passed = face.Node.AddMapPicture("Passed", "button_passed", order);
@@ -30,16 +31,18 @@ public sealed partial class LevelButton
 
         var area = root.AddTapArea(new Vector2(240));
         root.Add(new BlockableCollider { customTag = (int)TutorialCustomTags.LevelButton });
-        return root.Add(new LevelButton
+        var tag = hinge.AddMapPicture("Tag", "pattern_mark", order).Node;
+        var button = root.Add(new LevelButton
         {
             stars = row.Add(new ScoreStarFromMemory { stars = [.. earned] }),
             level_number = face.Node.AddMapText("Number", lockedNumber, new(170, 130), order, 0, -faceY),
             background = face,
             locked_sprite = face.Sprite!,
+            Hinge = hinge,
             _enabledObj = passed,
             _activeObj = current,
             _glowObj = glow,
-            partReward = root.AddMapPicture("Tag", "pattern_mark", order).Node.AddMapPicture("Part", null, order),
+            partReward = tag.AddMapPicture("Part", null, order),
             fishMark = root.Add(new FishMark
             {
                 Picture = root.AddMapPicture("Fish", "fish_mark", order, 112, 70).Node,
@@ -54,7 +57,13 @@ public sealed partial class LevelButton
                     Opening(levelCurrentAnim, current).Scale(glow.Node, (0, 0), (0.35f, 1)),
                 },
             }),
-        }).Node;
+        });
+        tag.AddTapArea(new Vector2(150)).Node.Add(new ColliderClickHandler()).onClick += () =>
+        {
+            // A lesson switches off the button's own area.
+            if (area.Enabled) button.OnClick();
+        };
+        return root;
 
         Clip Opening(string name, Drawable look) => new Clip(name, 0.35f)
             .Fade(look, (0, 0), (0.15f, 1)).Scale(face.Node, (0, 1), (0.15f, 1.18f), (0.35f, 1));

@@ -17,6 +17,9 @@ public sealed partial class LevelButton : Component, IPoolObject
     public required SpriteRenderer background { get; init; }
     public required Sprite locked_sprite { get; init; }
 
+    /// <summary>A locked button sways about this point below it: turning in place hardly shows on a round one.</summary>
+    public required Node Hinge { get; init; }
+
     public required SpriteRenderer _enabledObj { get; init; }
     public required SpriteRenderer _activeObj { get; init; }
     public required SpriteRenderer _glowObj { get; init; }
@@ -67,7 +70,7 @@ public sealed partial class LevelButton : Component, IPoolObject
     public void OnClick()
     {
         Node.GetAbove<MapLocation>()?.ApplyBackground();
-        if (IsLocked) background.Nudge();
+        if (IsLocked) Hinge.Rattle();
         if (IsLocked || Core.GetOrDefault<Map>() is not { acceptInput: true } map) return;
         if (!independent)
         {
