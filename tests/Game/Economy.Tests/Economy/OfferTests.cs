@@ -6,11 +6,13 @@ public sealed class OfferTests : EconomyTest
     public void The_daily_shop_keeps_its_draw_until_midnight_and_leaves_out_what_is_owned()
     {
         Assert.Null(Today(level: 14));
+        Inventory.AddExtraFashionPower(100_000);
         var usual = Store.storeDB!.AllPackages.ToDictionary(static it => it.guid, static it => Discount(it.guid));
         var deals = Today()!.Value.Packages.ConvertAll(static package => package.guid);
-        // Whatever is drawn: what is newly unlocked has a discount anyway, and the larger one holds.
         var slots = Configuration.DailyShopConfig!.shopSlots.Select(static slot => slot.discount);
-        Assert.Equal(deals.Select(guid => usual[guid]).Zip(slots, Math.Max), deals.Select(Discount));
+        Assert.Equal(slots, deals.Select(Discount));
+        // What is newly unlocked, or sold to a pet with abilities, is cheaper anyway.
+        Assert.All(deals, guid => Assert.True(Discount(guid) > usual[guid]));
 
         Inventory.GetOrCreateInventoryItemByGUID(Store.GetPackage(deals[1])!.GetFirstEntry()!.itemGUID);
         Restart(UnbiasedTime.Now.Date.AddDays(1).AddMinutes(-1) - UnbiasedTime.Now);
