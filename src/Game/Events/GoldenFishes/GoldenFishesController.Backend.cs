@@ -25,14 +25,14 @@ public sealed partial class GoldenFishesController
 
     public async Task<LeaderboardData?> Participate(string id)
     {
-        if (PlayerSave.Find() is not { } saved || !Core.Exists<Inventory>())
+        if (PlayerSave.Find()?.importantData is not { } important || !Core.Exists<Inventory>())
         {
             throw new InvalidOperationException(
                 $"Registered Profile and Inventory needed to make participation. Participation to GF {id} failed.");
         }
-        string pet = saved.characterData.currentCatGUID ?? "";
+        var pet = PetOfToday;
         var answered = await Ask("PostParticipation", () => GoldenFishesAPI.PostParticipation(
-            id, saved.importantData.currentLevel, LevelsHelper.IsUnlimitedLevels(), pet, NameOf(pet)));
+            id, important.currentLevel, LevelsHelper.IsUnlimitedLevels(), pet.CatSkinItemId, pet.CatName));
         if (answered != null) LogAnalyticsGfParticipateSuccess(id);
         return answered?.result;
     }
@@ -42,17 +42,20 @@ public sealed partial class GoldenFishesController
 
     public async Task<LeaderboardParticipant[]?> GetParticipants(string id) =>
         (await Ask("Get Participants", () => GoldenFishesAPI.GetParticipants(id)))?.result?
-            .Select(static row => row.IsMe ? WithNameOfToday(row) : row).ToArray();
+            .Select(static row => row.IsMe ? row with { Cat = PetOfToday } : row).ToArray();
 
     public async Task<int> GetMyRank(string id) =>
         (await Ask("Get MyRank", () => GoldenFishesAPI.GetMyRank(id)))?.result ?? 0;
 
-    /// <summary>The backend has the name that the pet had when it joined.</summary>
-    static LeaderboardParticipant WithNameOfToday(LeaderboardParticipant mine) =>
-        mine with { Cat = new() { CatSkinItemId = mine.Cat.CatSkinItemId, CatName = NameOf(mine.Cat.CatSkinItemId) } };
-
-    static string NameOf(string pet) =>
-        Core.Get<Inventory>()?.Cats.Find(cat => cat.item?.guid == pet)?.GetCustomData(Character.NameKey) ?? "";
+    /// <summary>The player's pet as it is now. The backend has the one that joined the race.</summary>
+    static LeaderboardParticipantsCat PetOfToday
+    {
+        get
+        {
+            var look = new CatLook(PlayerSave.Character, Core.Get<Inventory>()!);
+            return new() { CatSkinItemId = look.CatGuid ?? "", CatName = look.CatName ?? "" };
+        }
+    }
 
     /// <summary>Sends a request and waits for its end; null if it has failed.</summary>
     async Task<Request<T>?> Ask<T>(string what, Func<Request<T>> requestCreator)

@@ -320,12 +320,14 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
-    public void A_pet_that_gets_a_new_name_has_it_on_the_board_too()
+    public void The_board_shows_the_pet_that_the_player_has_now_by_its_new_name()
     {
         StartGame().SkipToMap();
         Join();
+        var pet = Outfitter.Adopt("cat_black");
         Core.Get<Character>()!.SetCurrentCatName("Tom");
-        Assert.Equal("Tom", Standings().Single(static row => row.IsMe).Cat.CatName);
+        Assert.Equal(new() { CatSkinItemId = pet.baseGUID, CatName = "Tom" },
+            Standings().Single(static row => row.IsMe).Cat);
     }
 
     [Theory]
