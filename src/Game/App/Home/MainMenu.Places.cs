@@ -43,12 +43,12 @@ public sealed partial class MainMenu
         var place = new CatEditUICarouselLocationItem(item.name) { Item = item, IsLocked = isLocked };
         if (QuestThatLeadsTo(item) is not { } quest) return place;
 
-        int level = quest.EnableConditions.OfType<ConditionCurrentLevelNumber>().FirstOrDefault()?.levelNumber ?? 0;
         string party = QuestHelpers.GetQuestValueTypeString(quest, QuestValueType.QuestEventName);
         return place with
         {
-            SortingIndex = level,
-            LocalizedUnlockCondition = isLocked ? unlockText.Format(level, party) : "",
+            SortingIndex =
+                quest.EnableConditions.OfType<ConditionCurrentLevelNumber>().FirstOrDefault()?.levelNumber ?? 0,
+            LocalizedUnlockCondition = isLocked ? unlockText.Format(EventButton.LevelBeside(quest), party) : "",
         };
     }
 

@@ -186,7 +186,8 @@ public class HomeTests : GameTest
         Pick(1);
 
         var tooltip = Nodes.First<TooltipUI>()!;
-        Assert.Contains("level 11", tooltip.Part<TextProxy>("Text").text);
+        // Where the party's board stands, not where its first pattern is won.
+        Assert.Contains("level 40", tooltip.Part<TextProxy>("Text").text);
         Assert.Equal(
             ScreenAreaOf(Nodes.Named("item_001")!).Center.X, ScreenAreaOf(tooltip._pointingArrow).Center.X, tolerance: 1);
         Assert.Equal("0_Home", View.ShownLocation);

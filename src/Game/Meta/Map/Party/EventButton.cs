@@ -9,7 +9,7 @@ public sealed class EventButton : Component
     /// <summary>The key in the payload of a party's quest that names the quest which the visit completes.</summary>
     public const string FINISH_QUEST_PAYLOAD_KEY = "finish_quest";
 
-    const string eventAnimName = "active";
+    const string eventAnimName = "active", WorldKey = "world_guid";
     const float MiddleY = 210, LabelY = 185;
 
     TextProxy? _proxyText;
@@ -38,6 +38,13 @@ public sealed class EventButton : Component
     /// <summary>The world's party, if the player knows of it and has not held it.</summary>
     public static Quest? FindOpenParty(World? world) =>
         FindParty(world) is { state: not Quest.State.None } party && !IsOver(party) ? party : null;
+
+    /// <summary>The world at whose end the party's board stands.</summary>
+    public static World? WorldOf(Quest party) => Core.Get<WorldDB>()?.GetWorld(party.PayloadText(WorldKey));
+
+    /// <summary>The level beside the party's board; 0 for a quest that is no party.</summary>
+    public static int LevelBeside(Quest party) =>
+        WorldOf(party) is { } world ? Core.Get<WorldDB>()!.GetEndLevel(world) : 0;
 
     public void Init()
     {
@@ -96,7 +103,7 @@ public sealed class EventButton : Component
 
     static Quest? FindParty(World? world) =>
         Core.Get<QuestManager>()?.GetListOfQuestsWithType(QuestType.VisitMapEvent).FirstOrDefault(quest =>
-            quest.PayloadText(FINISH_QUEST_PAYLOAD_KEY) != null && quest.PayloadText("world_guid") == world?.worldGUID);
+            quest.PayloadText(FINISH_QUEST_PAYLOAD_KEY) != null && quest.PayloadText(WorldKey) == world?.worldGUID);
 
     static bool IsOver(Quest party) => Core.Get<QuestManager>()?.GetQuest(party.PayloadText(FINISH_QUEST_PAYLOAD_KEY))
         is { state: Quest.State.Completed };

@@ -112,7 +112,7 @@ public sealed partial class Map
         if (context == null) return null;
         if (context.level != 0) return Worlds.GetWorldWithLevel(context.level);
         var quest = context.guid == "" ? null : Core.Get<QuestManager>()?.GetQuest(context.guid);
-        return quest?.questType == QuestType.VisitMapEvent ? Worlds.GetWorld(quest.PayloadText("world_guid")) : null;
+        return quest?.questType == QuestType.VisitMapEvent ? EventButton.WorldOf(quest) : null;
     }
 
     IEnumerator EnterMapWithConfig(MapView view, World world, MapSceneContext context)

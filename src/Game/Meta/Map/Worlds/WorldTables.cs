@@ -19,6 +19,8 @@ static class WorldTables
             row.Require(places.Exists(static place => place.Location.levelsCount > 0), "a world needs a level");
             row.Require(Leads(places[^1].Plan, Side.Up), "a world's last location needs a way 'up'");
             row.Require(index == 1 || Leads(places[0].Plan, Side.Down), "a world's first location needs a way 'down'");
+            row.Require(places[..^1].TrueForAll(static place => place.Plan.Party == null),
+                "only a world's last location can have the 'party'");
             return new World
             {
                 index = index,
