@@ -186,6 +186,8 @@ public sealed partial class Knitting
         DecCoils();
         AddInventoryItem(knitted);
         FireKnitItem(knitted, firstTime, ItemHasPatternsBonus(knitted));
+        // A garment without a wait is paid as a new one each time. To the player it is also one knitted again.
+        if (!_firstTimeKnitting) Belongings.eventBus.ReKnitItem(knitted);
         _knittingUI.HideFinishKnitting(null, restore: false);
         OnKnittingAnimComplete.SafeInvoke();
     }

@@ -39,11 +39,11 @@ public class PlayedWardrobeTests : CountingTest
     }
 
     [Fact]
-    public void A_garment_without_a_wait_is_a_new_one_each_time()
+    public void A_garment_without_a_wait_is_a_new_one_each_time_and_the_second_is_also_a_re_knit()
     {
         BecomeKnitter();
         Expect(2, "busy_needles.3");
-        Expect(0, "second_thoughts.3");
+        Expect(1, "second_thoughts.3");
         Expect(1, "fancy_work.3");
         Expect(2, "quick_change.3");
         Expect(2 * Dresser.Kind(Outfitter.Scarf).FashionPower, "best_dressed.3");
