@@ -13,6 +13,15 @@ public sealed partial class QuestManager
     public Quest? GetAccessoryQuestForLevel(int level) =>
         GetAllQuestsForLevel(level).Find(static quest => quest.GetItemRewards().Count > 0);
 
+    /// <summary>The levels that bring the missing halves of a pattern, in rising order; none for a whole one.</summary>
+    public List<int> GetLevelsOfHalves(Quest pattern) =>
+    [
+        .. pattern.SuccessConditions.OfType<ConditionQuestCompleted>().Where(static half => !half.isMet)
+            .Select(half => GetQuest(half.questGuid)).OfType<Quest>()
+            .Where(static half => half.questType == QuestType.AcquirePatternPart)
+            .SelectMany(static half => half.EnablingLevels).Distinct().Order(),
+    ];
+
     /// <summary>The items that the level's quests pay, without those of failed quests.</summary>
     public List<ItemReward> GetItemRewardsForLevel(int level) =>
     [

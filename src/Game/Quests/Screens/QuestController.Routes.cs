@@ -100,11 +100,8 @@ public sealed partial class QuestController
     /// <summary>Leads to the first level that has a missing part of the pattern.</summary>
     void MoveToNextPatternQuest(Quest quest)
     {
-        int? first = quest.SuccessConditions.OfType<ConditionQuestCompleted>().Where(static part => !part.isMet)
-            .Select(part => questManager.GetQuest(part.questGuid)).OfType<Quest>()
-            .Where(static part => part.questType == QuestType.AcquirePatternPart).Append(quest)
-            .Min(static it => it.EnableConditions.OfType<ConditionLevel>().FirstOrDefault()?.levelNumber);
-        if (first is { } level && ShownMap is { } map)
+        var levels = questManager.GetLevelsOfHalves(quest).Concat(quest.EnablingLevels).ToList();
+        if (levels.Count > 0 && levels.Min() is var level && ShownMap is { } map)
         {
             if (map.WorldForLevel(level) == WorldType.Current)
             {

@@ -149,14 +149,8 @@ public sealed partial class QuestController
     /// The level at which a quest opens: that of the knitting, or of the pattern's last half. 0 if the quest names
     /// none.
     /// </summary>
-    int OpeningLevelOf(Quest quest)
-    {
-        if (quest.PayloadNumber(Quest.BlocksTransitionFromKey) is { } barred) return barred;
-        if (quest.questType != QuestType.AcquirePattern) return 0;
-        return quest.SuccessConditions.OfType<ConditionQuestCompleted>()
-            .SelectMany(half => questManager.GetQuest(half.questGuid)?.EnableConditions.OfType<ConditionLevel>() ?? [])
-            .Select(static level => level.levelNumber).Append(0).Max();
-    }
+    int OpeningLevelOf(Quest quest) => quest.PayloadNumber(Quest.BlocksTransitionFromKey)
+        ?? (quest.questType == QuestType.AcquirePattern ? questManager.GetLevelsOfHalves(quest).LastOrDefault() : 0);
 
     void OnTabOpened(QuestUI ui)
     {

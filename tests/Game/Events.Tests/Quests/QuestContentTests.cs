@@ -96,15 +96,19 @@ public class QuestContentTests : RunningQuestsTest
     }
 
     [Fact]
-    public void The_wardrobe_promises_a_garment_for_the_level_at_which_its_quest_opens()
+    public void The_wardrobe_names_the_level_that_brings_the_pattern()
     {
         StartAt(1);
-        Assert.All(Manager.GetListOfQuestsWithType(QuestType.KnitCloth), static knit =>
-        {
-            var garment = Core.Get<ItemDB>()!.GetItem(Assert.Single(knit.KnitTriggers).itemGuid)!;
-            var opening = Assert.Single(knit.EnableConditions.OfType<ConditionCurrentLevelNumber>());
-            Assert.Equal((garment.name, opening.levelNumber), (garment.name, garment.RestrictionLevel + 1));
-        });
+        var milestones = MilestoneRewardsConfig.Rewards.rewards.ToLookup(
+            static milestone => milestone.PrimaryDisplayItemGuid, static milestone => milestone.level);
+        Assert.All(
+            Core.Get<ItemDB>()!.allItems.Where(static it => it is { itemTag: ItemTag.KnittingItem, IsSpecialOrigin: false }),
+            garment =>
+            {
+                var levels = Manager.GetQuestByItemReward(garment.guid) is { } pattern
+                    ? Manager.GetLevelsOfHalves(pattern).Concat(pattern.EnablingLevels) : milestones[garment.guid];
+                Assert.Equal((garment.name, levels.Max()), (garment.name, garment.RestrictionLevel + 1));
+            });
     }
 
     [Fact]

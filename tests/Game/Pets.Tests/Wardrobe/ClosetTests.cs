@@ -131,12 +131,16 @@ public sealed class ClosetTests : GameTest
         Assert.Equal(dresses ? Egg : null, HatOnPet);
     }
 
-    [Fact]
-    public void A_garment_without_its_pattern_says_what_brings_it()
+    [Theory]
+    [InlineData(17, "Level 18")]
+    [InlineData(18, "Level 18")]
+    [InlineData(19, "Quests")]
+    public void A_garment_without_its_pattern_says_what_brings_it(int level, string giver)
     {
-        EnterHats();
-        var beret = Cell("hat_beret");
-        Assert.Equal((true, "Quests"), (beret.restrictionHolder.ActiveInHierarchy, beret.restrictionText.text));
+        Enter(level);
+        Open(Tab.Head);
+        var cosy = Cell("hat_teapot_cosy");
+        Assert.Equal((true, giver), (cosy.restrictionHolder.ActiveInHierarchy, cosy.restrictionText.text));
     }
 
     [Fact]

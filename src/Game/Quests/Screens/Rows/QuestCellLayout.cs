@@ -60,7 +60,9 @@ public partial class QuestCellLayout(QuestCellParts parts) : Component
     {
         (_inited, _questActive, _overrideData) = (true, isActive, overrideData);
         Parts._labelLocked.Active = !isActive;
-        Parts._labelLockedText.Say("quest/tab/opens_at", openingLevel);
+        if (_quest != null && Core.Get<QuestManager>()?.GetLevelsOfHalves(_quest) is [var first, var second])
+            Parts._labelLockedText.Say("quest/tab/halves_at", first, second);
+        else Parts._labelLockedText.Say("quest/tab/opens_at", openingLevel);
         Parts._questImageParent.Active = Parts._questImageParentLarge.Active = isActive;
         Parts._letsGoButton.Node.Active = isActive && !ClicksDisabled && _quest != null;
         SwitchNewIconStatus(isNew);

@@ -32,12 +32,13 @@ public sealed partial class ClothItemUI
     public void InfoNonStoreItemSetup(Item item)
     {
         bool isKnitted = item.itemTag == ItemTag.KnittingItem;
+        bool hasPattern = isKnitted && Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(item.guid) != null;
         if (!isKnitted) _specialRibbon.Active = item.IsSpecialOrigin;
         SetupInfoOrigin(
-            isKnitted && Wardrobe.IsLocked(item) ? _knitLockedFormat.Format(item.RestrictionLevel + 1)
+            hasPattern ? _knitAvailableFormat.value
             : Inventory.AlreadyContains(item.guid) ? _containsFormat.value
-            : isKnitted ? _knitAvailableFormat.value
-            : item.IsSpecialOrigin ? item.GetCustomOriginValue() : "");
+            : item.IsSpecialOrigin ? item.GetCustomOriginValue()
+            : isKnitted ? _knitLockedFormat.Format(item.RestrictionLevel + 1) : "");
     }
 
     public void SetupInfoOrigin(string text) => ShowOrigin(text, SomeRoom);

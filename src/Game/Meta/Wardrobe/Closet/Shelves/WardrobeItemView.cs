@@ -99,16 +99,17 @@ public sealed partial class WardrobeItemView : Component
         }
 
         _infoButton.Node.Active = isOwned && !Data.IsKnittingItem;
-        // Patterns aren't sold, and no level brings what only an event gives.
+        // Patterns aren't sold: a level has to be won for them, or an event. Whoever is past the level finds the quest.
+        int opening = Data.RequiredLevel + 1;
         string? giver = Data switch
         {
             { IsKnittingItem: true, Item.IsSpecialOrigin: true } => "wardrobe/event",
-            { IsKnittingItem: true, IsAvalable: true } => "nav/quests",
+            { IsKnittingItem: true } when PlayerSave.Important.currentLevel > opening => "nav/quests",
             _ => null,
         };
-        restrictionHolder.Active = !isOwned && (giver != null || !Data.IsAvalable);
+        restrictionHolder.Active = !isOwned && (Data.IsKnittingItem || !Data.IsAvalable);
         if (giver != null) restrictionText.Say(giver);
-        else restrictionText.Say("wardrobe/level", Data.RequiredLevel + 1);
+        else restrictionText.Say("wardrobe/level", opening);
         boxHolder.GetOrAdd<CanvasGroup>().Alpha = restrictionHolder.Active ? LockedAlpha : 1;
         ShowPrice(!isOwned && Data.IsAvalable && !Data.IsKnittingItem ? Data.StoreData : null);
         ShowKnittingState();
