@@ -93,10 +93,11 @@ public sealed partial class SessionAssistant
 
     /// <summary>
     /// Tells that the moves have run out, then waits until a listener resumes play or ends the level. Resumed without
-    /// more moves, it is lost.
+    /// more moves, it is lost. A full plate has its turn first, and may still reach the goal.
     /// </summary>
     IEnumerator TriggerAndWaitNoMoreMoves()
     {
+        if (FishBowl.InPlay is { } plate && plate.UseBeforeLoss()) yield break;
         ShowStatus(LimitStatus, "Out of limit. Extra resources offer.");
         ChangeState(State.PopupNoMoreMoves);
         eventBus.NoMoreMoves();

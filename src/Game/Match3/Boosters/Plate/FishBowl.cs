@@ -52,6 +52,11 @@ public partial class FishBowl : Component, ICustomMask
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
     protected static TimeScaleSettings Speeds => Game.GetTimeScaleData().timeSettings;
 
+    bool ListensToTaps => !IsAutoactivated && !IsInUse && !BlockedByTutorial;
+
+    /// <summary>A booster in the player's hand has the board, even if that rests.</summary>
+    bool CanUse => IsAllowed && Session.currentState == SessionAssistant.State.Field;
+
     static FieldAssistant Board => Core.Get<FieldAssistant>()!;
     static ChipColor FoodColor => Game.CurrentLevel?.GetCurrentFoodColor() ?? ChipColor.None;
 
@@ -81,11 +86,21 @@ public partial class FishBowl : Component, ICustomMask
 
     public void OnClick()
     {
-        if (IsAutoactivated || IsInUse || BlockedByTutorial) return;
-        // A booster in the player's hand has the board, even if that rests.
-        if (IsAllowed && Session.currentState == SessionAssistant.State.Field) UseByTap();
+        if (!ListensToTaps) return;
+        if (CanUse) Use(byTap: true);
         else if (!isFull && !_isHungryActive) m_scb.Run(CatHungryCor());
         if (IsEnabled) LogStep(FTUEEventType.tap_booster_cat_plate);
+    }
+
+    /// <summary>
+    /// Uses a full plate that still waits for its tap when the level runs out: the player has earned it.
+    /// </summary>
+    /// <returns>True if the pet has taken the board.</returns>
+    public bool UseBeforeLoss()
+    {
+        if (!ListensToTaps || !CanUse) return false;
+        Use(byTap: false);
+        return true;
     }
 
     public void OnBowlClickSucceeded() => BowlClickSucceeded.SafeInvoke();
@@ -198,7 +213,7 @@ public partial class FishBowl : Component, ICustomMask
         _tapText.Node.Active = on && _textAnimation != null;
     }
 
-    void UseByTap()
+    void Use(bool byTap)
     {
         PlaySound(ActivateSound);
         PlaySound(BowlSparkSound);
@@ -206,7 +221,7 @@ public partial class FishBowl : Component, ICustomMask
         Shaking(false);
         ResetProgressionValue(animated: true);
         TakeBoard();
-        OnBowlClickSucceeded();
+        if (byTap) OnBowlClickSucceeded();
         bus?.UseCatBowl();
         Run(FoodColor == ChipColor.Fish ? CollectionCor() : DestroyLineCor(moveCatDown: true));
         LogStep(FTUEEventType.apply_cat_plate);

@@ -196,6 +196,23 @@ public class BoosterTableTests : BoardTest
     }
 
     [Theory]
+    [InlineData("moves 20", false)]
+    [InlineData("seconds 60", false)]
+    [InlineData("moves 20", true)]
+    public void A_full_plate_has_its_turn_before_more_moves_are_offered(string limit, bool isAutomatic)
+    {
+        Start($"goal score 900000 | {limit} | colours red green blue yellow fish | fall nowhere\n" + Cells);
+        var (plate, bus, told) = (BoosterPlay.LayPlate(isAutomatic), Core.Get<SessionEventBus>()!, new List<string>());
+        bus.onCatBowlUsed += () => told.Add("plate");
+        bus.onNoMoreMoves += () => told.Add("offer");
+        plate.CollectFish(15, animated: true);
+        (Session.movesCount, Session.timeLeft) = (0, 0);
+        StepUntil(() => told.Contains("offer"), seconds: 15);
+        Assert.Equal(["plate", "offer"], told);
+        Assert.Equal((false, 0f), (plate.IsInUse, plate.Fill));
+    }
+
+    [Theory]
     [InlineData("f f y g b\ng b f y r", 3)]
     [InlineData("f f y f b\ng b f y r", 6)]
     [InlineData("f f y f f\ng b f y r", 8)]
