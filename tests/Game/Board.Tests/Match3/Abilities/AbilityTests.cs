@@ -321,12 +321,12 @@ public sealed class AbilityTests : EconomyTest
     }
 
     [Theory]
-    [InlineData(4, "10 30", "10")]
-    [InlineData(45, "30 60 100", "60")]
-    [InlineData(2800, "2760 3000", "3000")]
-    [InlineData(3100, "3000", "3100")]
+    [InlineData(4, 12, "10 30", 0.2f, 0.55f)]
+    [InlineData(45, 70, "30 60 100", 0.25f, 0.625f)]
+    [InlineData(2820, 3100, "2760 3000", 0.125f, 0.5f)]
+    [InlineData(3100, 3200, "3000", 0, 0)]
     public void The_bar_shows_the_last_ability_and_the_next_two_and_a_tap_ends_its_climb(
-        int power, string grades, string counted)
+        int power, int reached, string grades, float from, float to)
     {
         Configuration.AbilityMapB = new()
         {
@@ -342,12 +342,44 @@ public sealed class AbilityTests : EconomyTest
         Assert.Equal(grades,
             string.Join(' ', bar.Node.GetAllBelow<FashionPowerGrade>().Select(grade => grade.UnlockValue)));
 
+        Assert.Equal(($"{power}", from), (bar.fpCurrentText.text, bar.ribbonBackground.Fill));
+
         using var tap = new CancellationTokenSource();
-        bar.StartRoutine(bar.CrownRise(tap.Token));
+        bar.StartRoutine(bar.CrownRise(reached, tap.Token));
         Play(0.1);
         tap.Cancel();
         Play(0.05);
-        Assert.Equal((counted, 1f), (bar.fpCurrentText.text, bar.ribbonBackground.Fill));
+        Assert.Equal(($"{reached}", to), (bar.fpCurrentText.text, bar.ribbonBackground.Fill));
+    }
+
+    [Fact]
+    public void The_crown_climbs_from_the_power_before_to_the_power_now_past_the_marks_between()
+    {
+        Configuration.AbilityMapB = new()
+        {
+            Collection = [Entry(42, ExtraCoins, 1), Entry(70, PinsDiscount, 1), Entry(105, BirdOnBowl, 1)],
+        };
+        Configuration.BoosterRewardAbilitiesB = [];
+        SetPower(71);
+        var hints = Core.Get<AbilityHintController>()!;
+        hints.ShowHintWithoutFashionPowerGain("Hat", null, null);
+        hints.ShowAbility(UserStats.CheckOpenedAbilities(66, 71), 66, null);
+        var bar = hints.View!._abilityFashionPowerBar;
+        StepUntil(() => bar.fpCurrentText.text == "66");
+        Play(0.4);
+        Assert.InRange(HeightOverMark(), -60, -20);
+
+        var counted = new List<string>();
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Play(1 / 60.0);
+            if (counted.LastOrDefault() != bar.fpCurrentText.text) counted.Add(bar.fpCurrentText.text);
+        }
+        Assert.Equal(["66", "67", "68", "69", "70", "71"], counted);
+        Assert.InRange(HeightOverMark(), 5, 20);
+
+        float HeightOverMark() => bar.fpCurrentText.Node.Position.Y
+            - bar.Node.GetAllBelow<FashionPowerGrade>().Single(static grade => grade.UnlockValue == 70).Node.Position.Y;
     }
 
     static AbilityData RowOf(AbilityType type) => Core.Get<ItemStatsLevelDB>()!.Get(row => row.type == type)!;

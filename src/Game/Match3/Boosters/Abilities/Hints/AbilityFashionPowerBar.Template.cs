@@ -3,7 +3,7 @@ namespace Purlpaws;
 public sealed partial class AbilityFashionPowerBar
 {
     const float RibbonWidth = 220, RibbonLength = 880, GradeDistance = 340;
-    const int StarCount = 4;
+    const int StarCount = 8;
 
     /// <summary>The bar hangs down from its own place.</summary>
     internal static AbilityFashionPowerBar AddTo(IHasNode parent)
@@ -16,8 +16,8 @@ public sealed partial class AbilityFashionPowerBar
         var end = bar.AddOrnament("End", "abilities/parts/ribbon_end", new(RibbonWidth, 200)).WithPivot(Anchor.Top);
         var window = bar.AddElement("Window", new(Screen.Width, RibbonLength), new RectMask()).WithPivot(Anchor.Top);
         window.AddOrnament("Ribbon", "abilities/parts/ribbon", new(RibbonWidth, RibbonLength));
-        var fill = window.AddOrnament("Fill", "abilities/parts/ribbon_fill", new(RibbonWidth, GradeDistance))
-            .At(Anchor.Bottom, 0, GradeDistance / 2);
+        var fill = window.AddOrnament("Fill", "abilities/parts/ribbon_fill", new(RibbonWidth, 2 * GradeDistance))
+            .At(Anchor.Bottom, 0, GradeDistance);
         fill.FillShape = FillShape.FromBottom;
         SpriteAlphaTransition[] stars = [.. Enumerable.Range(0, StarCount).Select(index => AddStar(fill, index))];
         var grades = bar.AddRect("Grades", new(RibbonWidth, 2 * GradeDistance)).At(0, GradeDistance - RibbonLength);
@@ -60,7 +60,7 @@ public sealed partial class AbilityFashionPowerBar
 
     static SpriteAlphaTransition AddStar(IHasNode fill, int index)
     {
-        const float size = GradeDistance / StarCount;
+        const float size = 2 * GradeDistance / StarCount;
         var star = fill.AddIcon("Star", "star_on", size).At(Anchor.Bottom, 0, size * (index + 0.5f));
         star.FillShape = FillShape.FromBottom;
         return star.Node.Add(new SpriteAlphaTransition { Images = [star] });

@@ -5,7 +5,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The ribbon of an <see cref="AbilityHintView"/>. Its crown stands at the top with the power just gained, falls down
-/// the ribbon to the last ability that was open, and climbs to the new one. It only shows.
+/// the ribbon to the power that the pet had, and climbs past the new ability to the one that it has. It only shows.
 /// </summary>
 public sealed partial class AbilityFashionPowerBar : Component
 {
@@ -15,15 +15,15 @@ public sealed partial class AbilityFashionPowerBar : Component
     const Ease foEase = Ease.OutQuad, fiEase = Ease.OutQuad;
 
     const float FallenCrownScale = 1.7f, BounceHeight = 80;
-    const int GradeOrder = 36, SparkOrder = 19;
+    const int GradeOrder = 36;
 
     /// <summary>
     /// The steps that are shown, from the bottom: the last ability that is open, the next one, and the one after it.
     /// </summary>
     readonly FashionPowerGrade?[] _grades = new FashionPowerGrade?[3];
 
-    /// <summary>The first and the last number that the counter shows while the crown climbs.</summary>
-    (int lower, int upper) _fpRange;
+    /// <summary>The power at which the crown sits once it has fallen.</summary>
+    int _power;
 
     int _baseOrder;
 
@@ -68,7 +68,6 @@ public sealed partial class AbilityFashionPowerBar : Component
         crown.ClearAll();
         crown.ToSetupPose();
         crownScaler.Node.LocalScale = Vector2.One;
-        ShowFill(0);
         crownHolder.AnchoredPosition = ribbonBottom.AnchoredPosition = Vector2.Zero;
         textsGroup.Alpha = fpCurrentText.Alpha = 0;
         DestroyGrades();
@@ -92,8 +91,7 @@ public sealed partial class AbilityFashionPowerBar : Component
     public void SetupFashionPower(int current, Ability? goal = null)
     {
         SetupGrades(current, goal);
-        fpCurrentText.text = Kit.Digits(current);
-        ShowFill(0);
+        ShowPower(_power = current);
     }
 
     /// <param name="goal">The ability for the middle grade; without one, the first that is still locked.</param>
@@ -103,8 +101,6 @@ public sealed partial class AbilityFashionPowerBar : Component
         int next = entries.FindIndex(entry => entry.Ability == goal);
         if (next < 0) next = entries.FirstLockedAbilityIndex(current);
         if (next < 0) next = entries.Count;
-        _fpRange = (entries.ElementAtOrDefault(next - 1)?.UnlockValue ?? current,
-            entries.ElementAtOrDefault(next)?.UnlockValue ?? current);
 
         DestroyGrades();
         for (int place = 0; place < _grades.Length; place++)
@@ -123,9 +119,10 @@ public sealed partial class AbilityFashionPowerBar : Component
         Reset();
         fpCurrentText.Alpha = 1;
         backgroundMask.Padding = Edges.None;
-        crownHolder.AnchoredPosition = ribbonBottom.AnchoredPosition = new Vector2(0, -MaskHeight);
+        ribbonBottom.AnchoredPosition = new Vector2(0, -MaskHeight);
         crownScaler.Node.LocalScale = new Vector2(FallenCrownScale);
         SetupFashionPower(current, goal);
+        crownHolder.AnchoredPosition = new Vector2(0, CrownY(current));
     }
 
     /// <summary>A second card for the ability, over that of the middle grade.</summary>
@@ -157,7 +154,7 @@ public sealed partial class AbilityFashionPowerBar : Component
         [
             Tweens.Value(backgroundMask.Padding.Bottom, 0, cfFallDuration,
                 rolledUp => backgroundMask.Padding = new Edges { Bottom = rolledUp }).LivingWith(this),
-            crownHolder.SlideYTo(-MaskHeight, cfFallDuration),
+            crownHolder.SlideYTo(CrownY(_power), cfFallDuration),
             crownScaler.Node.ScaleTo(FallenCrownScale, cfFallDuration),
             ribbonBottom.SlideYTo(-MaskHeight, cfFallDuration),
         ];
@@ -167,21 +164,21 @@ public sealed partial class AbilityFashionPowerBar : Component
         yield return new WaitForSecondsCts(cfFallDuration, skip);
     }
 
-    /// <summary>The fallen crown climbs to the middle grade, which lights up.</summary>
-    public IEnumerator CrownRise(CancellationToken skip = default)
+    /// <summary>The fallen crown climbs, and the middle grade lights up.</summary>
+    public IEnumerator CrownRise(int power, CancellationToken skip = default)
     {
         const float half = crDuration / 2;
         if (Middle is { } goal && ContentAssistant.GetItem("fx-moves-fly", crownHolder.Node.Position) is { } spark)
         {
-            Helpers.SetRendererLayerAndOrder(spark, DrawLayers.Popup, SparkOrder);
+            // Behind the crown, or it would hide the number.
+            spark.SetParent(Node, keepWorld: true);
+            Helpers.SetRendererLayerAndOrder(spark, DrawLayers.Popup, crownHolderCanvas.SortingOrder - 1);
             spark.MoveTo(goal.Node.Position, crDuration).WithEase(crEase).WithCancellation(skip);
         }
-        crownHolder.SlideYTo(fillBar.Height / 2 - MaskHeight, crDuration).WithEase(crEase).WithCancellation(skip);
-        Tweens.Value(0, 1, crDuration, share =>
+        Tweens.Value(_power, power, crDuration, climbed =>
         {
-            var (lower, upper) = _fpRange;
-            fpCurrentText.text = Kit.Digits((int)(lower + Math.Clamp(share, 0, 1) * (upper - lower)));
-            ShowFill(share);
+            ShowPower(climbed);
+            crownHolder.AnchoredPosition = new Vector2(0, CrownY(climbed));
         }).LivingWith(this).WithEase(crEase).WithCancellation(skip);
         yield return new WaitForSecondsCts(half, skip);
 
@@ -206,9 +203,21 @@ public sealed partial class AbilityFashionPowerBar : Component
         .Append(crownScaler.SlideYTo(BounceHeight, eachWay)).Append(crownScaler.SlideYTo(0, eachWay))
         .WithEase(cfScaleEase).WithCancellation(skip);
 
-    void ShowFill(float share)
+    /// <summary>Where the crown's number is as high as the grades' numbers say.</summary>
+    float CrownY(float power) => ShareOf(power) * fillBar.Height - MaskHeight - fpCurrentText.Node.LocalPosition.Y;
+
+    /// <summary>How much of the ribbon that power fills. Before the first ability, the ribbon begins at 0.</summary>
+    float ShareOf(float power)
     {
-        ribbonBackground.Fill = share;
+        int[] marks = [.. _grades.OfType<FashionPowerGrade>().Select(static grade => grade.UnlockValue)];
+        float climbed = FashionPowerTab.GetProgress(power, marks) - (_grades[0] == null ? 0 : 1);
+        return Math.Max(0, climbed) / (_grades.Length - 1);
+    }
+
+    void ShowPower(float power)
+    {
+        fpCurrentText.text = Kit.Digits((int)power);
+        float share = ribbonBackground.Fill = ShareOf(power);
         for (int i = 0; i < stars.Length; i++) stars[i].SetFill(share * stars.Length - i);
     }
 

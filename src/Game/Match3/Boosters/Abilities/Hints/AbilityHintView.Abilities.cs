@@ -47,24 +47,27 @@ public sealed partial class AbilityHintView
     IEnumerator ShowAbilities(IReadOnlyList<Ability> abilities, int power, Action? cb)
     {
         var tracker = Core.GetOrDefault<IOnboardingAnalyticsTracker>();
+        int current = Core.Get<Inventory>()?.FashionPowerAmount ?? 0;
         for (int i = 0; i < abilities.Count; i++)
         {
             var ability = abilities[i];
             // Its own power first: two abilities can open at the same one.
             int reached = FashionPowerAbilityMap.Data.GetAbilityUnlockValue(ability)
-                ?? UserStats.GetFirstOpenValue(power, Core.Get<Inventory>()?.FashionPowerAmount ?? 0);
+                ?? UserStats.GetFirstOpenValue(power, current);
+            // With the last ability the pet has all its power.
+            reached = Math.Max(i < abilities.Count - 1 ? power : current, reached);
             int stillToShow = abilities.Skip(i).Where(later => later.Type == ability.Type)
                 .Sum(static later => later.GetRewardAmount());
             tracker?.TrackKnittingAbilityReward(ability.Type, OnboardingAction.Start);
-            yield return ShowAbility(ability, power, stillToShow);
+            yield return ShowAbility(ability, power, reached, stillToShow);
             tracker?.TrackKnittingAbilityReward(ability.Type, OnboardingAction.End);
-            power = Math.Max(power, reached);
+            power = reached;
         }
         DestroyView();
         cb.SafeInvoke();
     }
 
-    IEnumerator ShowAbility(Ability ability, int power, int stillToShow)
+    IEnumerator ShowAbility(Ability ability, int power, int reached, int stillToShow)
     {
         var skip = NewSkip();
         if (_playedBefore)
@@ -72,7 +75,7 @@ public sealed partial class AbilityHintView
             StartRoutine(HideAbility(skip));
             yield return new WaitForSecondsCts(0.2f, skip);
         }
-        yield return RaiseCrown(ability, power, skip);
+        yield return RaiseCrown(ability, power, reached, skip);
 
         skip = NewSkip();
         StartRoutine(StartEffects(skip));
@@ -81,7 +84,7 @@ public sealed partial class AbilityHintView
         _playedBefore = true;
     }
 
-    IEnumerator RaiseCrown(Ability ability, int power, CancellationToken skip)
+    IEnumerator RaiseCrown(Ability ability, int power, int reached, CancellationToken skip)
     {
         ShowHeading(ability, skip);
         yield return null;
@@ -102,7 +105,7 @@ public sealed partial class AbilityHintView
             bar.rootGroup.Alpha = alpha;
             yield return bar.FadeIn(skip);
         }
-        yield return bar.CrownRise(skip);
+        yield return bar.CrownRise(reached, skip);
         yield return new WaitForSecondsCts(0.5f, skip);
     }
 
