@@ -55,6 +55,10 @@ public enum ChipSpawnMode
 {
     None = 0,
     OnUpdate = 1,
+
+    /// <summary>
+    /// In all colours, also those that the level lacks: few match by chance, so the feast's last refill soon rests.
+    /// </summary>
     All = 2,
 }
 
