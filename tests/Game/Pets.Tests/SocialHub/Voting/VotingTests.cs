@@ -98,6 +98,8 @@ public class VotingTests : AnalyticsTest
         StepUntil(static () => Nodes.First<VotingRewardUI>() != null);
         Assert.Equal(coins + promised, Coins);
         Assert.True(Entrant.Contest.GetVoteReward()!.Quantity < promised);
+        Assert.Equal((6, 1), (QuestStage.Named("discerning_eye.3").currentProgress,
+            QuestStage.Named("on_the_catwalk.3").currentProgress));
         Assert.Equal(
         [
             "visit_hut start 1", "visit_vote start 1", "vote start 1", "submit_cat start 1",
