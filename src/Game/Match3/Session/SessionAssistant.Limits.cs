@@ -97,6 +97,8 @@ public sealed partial class SessionAssistant
     /// </summary>
     IEnumerator TriggerAndWaitNoMoreMoves()
     {
+        // A booster in the hand ends here in any case, and the plate needs the board.
+        Core.GetOrDefault<IBoosterLogic>()?.Cancel();
         if (FishBowl.InPlay is { } plate && plate.UseBeforeLoss()) yield break;
         ShowStatus(LimitStatus, "Out of limit. Extra resources offer.");
         ChangeState(State.PopupNoMoreMoves);

@@ -212,6 +212,20 @@ public class BoosterTableTests : BoardTest
         Assert.Equal((false, 0f), (plate.IsInUse, plate.Fill));
     }
 
+    [Fact]
+    public void A_booster_in_the_hand_does_not_cost_a_full_plate_its_turn_when_the_time_is_up()
+    {
+        Start("goal score 900000 | seconds 60 | colours red green blue yellow fish | fall nowhere\n" + Cells);
+        var (plate, bus, told) = (BoosterPlay.LayPlate(isAutomatic: false), Core.Get<SessionEventBus>()!, new List<string>());
+        bus.onCatBowlUsed += () => told.Add("plate");
+        bus.onNoMoreMoves += () => told.Add("offer");
+        plate.CollectFish(15, animated: true);
+        BoosterPlay.TakeUp("Pin");
+        Session.timeLeft = 1;
+        StepUntil(() => told.Contains("offer"), seconds: 15);
+        Assert.Equal(["plate", "offer"], told);
+    }
+
     [Theory]
     [InlineData("f f y g b\ng b f y r", 3)]
     [InlineData("f f y f b\ng b f y r", 6)]
