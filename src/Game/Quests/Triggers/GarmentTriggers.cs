@@ -31,8 +31,15 @@ public sealed class ItemKnittedTrigger : BaseTrigger
     }
 
     void OnItemKnitted(InventoryItem owned) => FireIf(!CheckReKnit && !CheckStartKnitting && Passes(owned));
-    void OnItemReKnitted(InventoryItem owned) => FireIf(CheckReKnit && Passes(owned));
+    void OnItemReKnitted(InventoryItem owned) => FireIf((CheckReKnit || CountsAnew(owned)) && Passes(owned));
     void OnItemStartKnitting(InventoryItem owned) => FireIf(CheckStartKnitting && Passes(owned));
+
+    /// <summary>
+    /// A pattern counts on a garment that is knitted again, too. One that takes no time is also told as a new one.
+    /// </summary>
+    bool CountsAnew(InventoryItem owned) =>
+        this is { anyItem: false, filterByType: false, filterByPattern: true, shouldBePattern: true }
+        && !CheckStartKnitting && owned.item is { } kind && Knitting.TakesTime(kind);
 
     bool Passes(InventoryItem owned)
     {

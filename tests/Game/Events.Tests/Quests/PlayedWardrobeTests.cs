@@ -75,6 +75,23 @@ public class PlayedWardrobeTests : CountingTest
         AssertCounts();
     }
 
+    [Theory]
+    [InlineData(Outfitter.Scarf)]
+    [InlineData(Outfitter.Jumper)]
+    public void A_garment_that_is_knitted_anew_with_a_pattern_counts_once_as_such(string garment)
+    {
+        BecomeKnitter();
+        Expect(1, "fancy_work.3");
+        Expect(1, "second_thoughts.3");
+        foreach (object yarn in (object[])[Red, Hearts])
+        {
+            Knit(garment, yarn, Red);
+            if (garment == Outfitter.Jumper) Collect();
+            else Knitter.TapThroughWearing();
+        }
+        AssertCounts();
+    }
+
     [Fact]
     public void The_garment_that_bars_the_way_is_done_when_it_is_collected_and_not_by_a_restart_before_that()
     {
