@@ -92,6 +92,23 @@ public sealed class MapViewTests : GameTest
     }
 
     [Fact]
+    public void The_tag_of_an_open_level_belongs_to_its_button_for_the_mouse_too()
+    {
+        StartAt(14);
+        var (button, started) = (Button(14), new List<int>());
+        Core.Get<Map>()!.onLevelClick += started.Add;
+        var tag = PlaceOf(button.partReward.Node);
+        Input.FeedMove(tag);
+        Play(1);
+        Assert.True(button.Node.LocalScale.X > 1);
+
+        TapAt(tag);
+        TapAt(tag);
+        Play(1);
+        Assert.Equal([14], started);
+    }
+
+    [Fact]
     public void New_levels_open_one_by_one_and_the_pet_leaps_to_the_last()
     {
         StartAt(3);

@@ -89,7 +89,7 @@ public sealed partial class MapView
     void Hover()
     {
         lastPosition = Input.Position;
-        var button = UnderPointer()?.Get<LevelButton>();
+        var button = UnderPointer()?.GetAbove<LevelButton>();
         if (button == hovered) return;
         hovered.Alive()?.ShowHovered(false);
         (hovered = button)?.ShowHovered(true);
