@@ -22,6 +22,9 @@ public sealed partial class AbilityFashionPowerBar : Component
     /// </summary>
     readonly FashionPowerGrade?[] _grades = new FashionPowerGrade?[3];
 
+    /// <summary>The power at each of them, without the steps that don't exist.</summary>
+    int[] _marks = [];
+
     /// <summary>The power at which the crown sits once it has fallen.</summary>
     int _power;
 
@@ -111,6 +114,7 @@ public sealed partial class AbilityFashionPowerBar : Component
                 _baseOrder + GradeOrder);
             _grades[place] = grade;
         }
+        _marks = [.. _grades.OfType<FashionPowerGrade>().Select(static grade => grade.UnlockValue)];
     }
 
     public void SetupFallenState(int current, Ability? goal = null)
@@ -209,8 +213,7 @@ public sealed partial class AbilityFashionPowerBar : Component
     /// <summary>How much of the ribbon that power fills. Before the first ability, the ribbon begins at 0.</summary>
     float ShareOf(float power)
     {
-        int[] marks = [.. _grades.OfType<FashionPowerGrade>().Select(static grade => grade.UnlockValue)];
-        float climbed = FashionPowerTab.GetProgress(power, marks) - (_grades[0] == null ? 0 : 1);
+        float climbed = FashionPowerTab.GetProgress(power, _marks) - (_grades[0] == null ? 0 : 1);
         return Math.Max(0, climbed) / (_grades.Length - 1);
     }
 
