@@ -130,8 +130,7 @@ static class GarmentSheets
             textures.Draw(item.charSlotType, anchor);
             textures.Attach(item.charSlotType, figure);
             anchor.Active = false;
-            figure.Slot("ear_left")!.IsHidden |= view.catViewParams.HideEars.HasFlag(HideEar.HideLeft);
-            figure.Slot("ear_right")!.IsHidden |= view.catViewParams.HideEars.HasFlag(HideEar.HideRight);
+            if (item.charSlotType == CharacterSlotType.Head) figure.FoldEars(view.catViewParams.HideEars);
         }
         var picture = Take(stand, AroundPet);
         stand.DestroyNow();

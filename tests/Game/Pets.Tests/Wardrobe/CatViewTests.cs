@@ -112,6 +112,17 @@ public class CatViewTests : PetTest
         Assert.Equal((Vector2.Zero, Vector2.One), (View.catSpineView.leftEar.Scale, View.catSpineView.rightEar.Scale));
     }
 
+    [Theory]
+    [InlineData("pets/bramble", false)]
+    [InlineData("pets/snowdrop", true)]
+    public void Only_ears_that_hang_down_are_seen_below_a_hat(string pet, bool areSeen)
+    {
+        var figure = new Node(pet).Add(new Skeleton { Data = SkeletonData.Get(pet) });
+        figure.FoldEars(HideEar.HideBoth);
+        Assert.All((string[])["ear_left", "ear_right"],
+            ear => Assert.Equal(areSeen, figure.Slot(ear)!.Bone.Scale != Vector2.Zero));
+    }
+
     [Fact]
     public void A_new_pet_under_the_old_hat_folds_its_ear_and_the_clothes_outlive_the_old_body()
     {
