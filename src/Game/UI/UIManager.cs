@@ -26,7 +26,10 @@ public sealed partial class UIManager : SingleCoreController
     /// the bar of tabs would lie over it.
     /// </summary>
     public bool IsScreenFree =>
-        !IsShowingPopup && Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false };
+        this.IsAlive() && !IsShowingPopup && Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false };
+
+    /// <summary>Ends when <see cref="IsScreenFree"/>. If the game starts afresh meanwhile, it is cancelled.</summary>
+    public Task UntilScreenIsFree() => Tasks.Until(() => IsScreenFree, DestroyToken);
 
     /// <summary>Whether no screen minds a popup that comes of its own accord.</summary>
     public bool CanShowPopup => _popupBlockers == 0;

@@ -61,13 +61,13 @@ public sealed partial class GoldenFishesController
         if (!Connection.IsConnected || !KnowsRaces) return;
         if (ShouldForceShowRewardPopup())
         {
-            await UntilScreenIsFree();
+            await Core.Get<UIManager>()!.UntilScreenIsFree();
             await UntilHidden(await GoldenFishRewardPopup.CreateAndShowAsync());
         }
         else if (CanCollectRewardsForPreviousEvent
             || (canShowActive && IsMeParticipatedInActiveEvent && CanShowLeaderboardByTimer))
         {
-            await UntilScreenIsFree();
+            await Core.Get<UIManager>()!.UntilScreenIsFree();
             var board = await Helpers.CreateInstanceAsync<BaseUI>(Footprint.GoldenFishesLeaderboardPopup);
             board?.Show(null, new GoldenFishPredefinedLeaderboardContext { playButtonAction = playAction });
             await UntilHidden(board);
@@ -95,9 +95,6 @@ public sealed partial class GoldenFishesController
         if (ActiveId is { Length: > 0 } id && id != _Participation?.gfId)
             this.WaitForSubsystem<IGoldenFishAnalyticsLogger>(static funnel => funnel.ResetGFSequenceEvents());
     }
-
-    static Task UntilScreenIsFree() =>
-        Tasks.Until(static () => Core.GetOrDefault<UIManager>() is not { IsScreenFree: false });
 
     static Task UntilHidden(BaseUI? popup)
     {

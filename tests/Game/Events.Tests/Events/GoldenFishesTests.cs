@@ -278,6 +278,22 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
+    public void A_result_that_waits_for_another_popup_ends_with_a_game_that_starts_afresh()
+    {
+        StartGame().SkipToMap();
+        Join(levels: 2);
+        Core.Get<UIManager>()!.ShowPopup(Helpers.CreateInstance<BaseUI>(Footprint.InfoPopup)!);
+        AwaitEnd();
+        var showing = Fishes.TryShowGoldenFishPopupAsync(canShowActive: false, default);
+        Play(1);
+        Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
+        Helpers.ResetApp(ProjectScenes.splashSceneName);
+        Play(0.3f);
+        Assert.True(showing.IsCanceled);
+        Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
+    }
+
+    [Fact]
     public void Who_joins_in_the_last_hours_does_not_win_with_one_level()
     {
         StartGame().SkipToMap();

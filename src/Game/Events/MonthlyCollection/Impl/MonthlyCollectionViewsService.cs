@@ -44,7 +44,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
 
     public async Task ShowNewCollectionPopup(Action onProceedClick)
     {
-        await Tasks.Until(() => _uiManager.IsScreenFree);
+        await _uiManager.UntilScreenIsFree();
         var popup = _newCollectionPopup = await Ready(_newCollectionPopup, Footprint.NewCollectionPopupUri);
         await ShowUntilHidden(FillInfo(popup, onProceedClick), () => _uiManager.ShowPopup(popup));
     }
@@ -57,7 +57,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
 
     public async Task ShowCompensationPopup(int coupons, int coins, Action onClaim)
     {
-        await Tasks.Until(() => _uiManager.IsScreenFree);
+        await _uiManager.UntilScreenIsFree();
         // A new one each time: that of another collection may still be on its way out, and has had its tap.
         var popup = await Ready<MonthlyCollectionCompensationPopup>(
             null, Footprint.MonthlyCollectionCompensationUri);
@@ -74,7 +74,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         _isRewardPopupActive = true;
         try
         {
-            await Tasks.Until(() => _uiManager.IsScreenFree);
+            await _uiManager.UntilScreenIsFree();
             if (!Map.HasRoomForNews) return;
             var popup = await Ready<MonthlyCollectionRewardPopup>(null, Footprint.MonthlyCollectionRewardUri);
             popup.Setup(model, isMonthly, endTime);
