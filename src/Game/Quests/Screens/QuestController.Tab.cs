@@ -103,8 +103,10 @@ public sealed partial class QuestController
     {
         int current = userProfile.persistedData.importantData.currentLevel;
         return new(questManager.GetListOfQuestsWithState(Quest.State.None)
-            .Where(static quest => quest.showInQuestsUI
-                && quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern)
+            .Where(quest => quest.showInQuestsUI
+                && quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern
+                && !quest.KnitTriggers.Any(knitted => inventory.GetInventoryItemsByBaseGUID(knitted.itemGuid)
+                    .Exists(static copy => copy.IsFinished)))
             .GroupBy(OpeningLevelOf).Where(level => level.Key >= current && level.Key <= current + LevelsAhead)
             .Select(static level => KeyValuePair.Create(level.Key, level.ToList())));
     }
