@@ -3,12 +3,16 @@ namespace Purlpaws;
 /// <summary>Turns taps and drags on the board into selections and swaps.</summary>
 public sealed class ControlAssistant : SingleCoreController
 {
-    /// <summary>The part of a cell's width by which a drag has to leave the middle of its cell.</summary>
+    /// <summary>The part of a cell's width that a drag has to go before it swaps.</summary>
     const float SwapThreshold = 0.5f;
+
+    /// <summary>The part of a cell's width by which a hand may slip in a tap.</summary>
+    const float TapSlip = 0.2f;
 
     readonly SwipeSpeedDetector swipe = new(maxVelocitySamples: 5, minSwipeSpeed: 0.4f, maxSwipeSpeed: 1.15f);
     Slot? pressed;
     Vector2 pressPoint;
+    bool isTapDue;
 
     static Camera BoardCamera => Core.Get<CameraManager>()!.board;
 
@@ -28,17 +32,23 @@ public sealed class ControlAssistant : SingleCoreController
     public Vector2 GetTouchRay() => BoardCamera.ScreenToWorld(GetTouchPos());
     public Slot? GetSlotFromTouch() => M3Helper.GetSlotFromPosition(GetTouchRay());
 
-    /// <summary>The way on the screen from the pressed cell's middle to a position; zero if none is pressed.</summary>
+    /// <summary>The way on the screen from where a cell was pressed to a position; zero if none is pressed.</summary>
     public Vector2 GetPressedSlotMoveVector(Vector2 position) =>
-        pressed == null ? Vector2.Zero : position - BoardCamera.WorldToScreen(pressed.Node.Position);
+        pressed == null ? Vector2.Zero : position - pressPoint;
 
     protected override void OnFrame()
     {
-        if (TimeScaleUtil.TimeScale == 0) return;
+        if (TimeScaleUtil.TimeScale == 0)
+        {
+            pressed = null;
+            return;
+        }
         if (Input.WentDown) Press();
         // A flick can be over before its way was seen.
         else if ((Input.Held || Input.WentUp) && pressed != null) Drag(pressed);
-        if (!Input.Held) pressed = null;
+        if (Input.Held) return;
+        if (Input.WentUp && isTapDue && pressed != null) Tap(pressed);
+        pressed = null;
     }
 
     void Press()
@@ -49,32 +59,41 @@ public sealed class ControlAssistant : SingleCoreController
         pressed = GetSlotFromTouch();
         pressPoint = Input.Position;
         swipe.StartTracking(Input.Position);
-        if (!UIEvents.IsPressUsed) pressed?.Activate();
+        isTapDue = !UIEvents.IsPressUsed && IsSelectedNear(pressed);
+        if (!UIEvents.IsPressUsed && !isTapDue) pressed?.Activate();
+    }
+
+    /// <summary>A tap here would do more than select: only the release tells it from the beginning of a drag.</summary>
+    static bool IsSelectedNear(Slot? slot) => slot != null && Slot.activeSlot is { } selected
+        && (slot == selected || Array.Exists(Utils.straightSides, side => slot[side] == selected));
+
+    void Tap(Slot slot)
+    {
+        // Too short a drag only selects.
+        if (Vector2.Distance(Input.Position, pressPoint) > slotWidth * TapSlip) Slot.activeSlot?.Deactivate();
+        slot.Activate();
     }
 
     void Drag(Slot from)
     {
-        if (GetSlotFromTouch() == null)
-        {
-            Slot.activeSlot?.Deactivate();
-            swipe.ClearTracking();
-            return;
-        }
         swipe.UpdateTracking(Input.Position);
-
         var way = GetPressedSlotMoveVector(GetTouchPos());
         float threshold = slotWidth * SwapThreshold;
         if (MathF.Abs(way.X) < threshold && MathF.Abs(way.Y) < threshold)
         {
-            if (Slot.activeSlot == from) from.chip?.Follow(GetTouchRay() - BoardCamera.ScreenToWorld(pressPoint));
+            if (Slot.activeSlot == from || isTapDue && SessionAssistant.CanSwapToSlot(from))
+                from.chip?.Follow(GetTouchRay() - BoardCamera.ScreenToWorld(pressPoint));
             return;
         }
 
+        isTapDue = false;
         Slot.activeSlot?.Deactivate();
-        pressed = null;
         var side = MathF.Abs(way.X) > MathF.Abs(way.Y)
             ? way.X > 0 ? Side.Right : Side.Left
             : way.Y > 0 ? Side.Top : Side.Bottom;
+        // Beyond the board's edge there is nothing to swap with, but the hand can come back.
+        if (from[side] is not { slotCollider.Enabled: true } && GetSlotFromTouch() == null) return;
+        pressed = null;
         if (from.chip is { } chip) swap?.Invoke(chip, side, swipe.GetSwipeSpeed());
     }
 }

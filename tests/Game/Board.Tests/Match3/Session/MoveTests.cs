@@ -118,6 +118,19 @@ public class MoveTests : BoardTest
         Assert.Equal(1, Session.movesDone);
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, -85)] // pressed near the cell's edge
+    public void A_drag_makes_the_swap_that_the_hand_has_drawn(bool besideSelected, float off)
+    {
+        Start(Plain);
+        Play(1);
+        if (besideSelected) Drag(from: SlotAt(0, 1), by: Vector2.Zero, frames: 3);
+        Drag(from: SlotAt(0, 2), by: new Vector2(110, -40), frames: 3, off);
+        Play(0.5);
+        Assert.Equal((new int2(1, 2), Side.Right), (Session.swipeCoord, Session.swipeDirection));
+    }
+
     [Fact]
     public void A_chip_that_can_be_moved_answers_the_pointer()
     {
@@ -132,10 +145,11 @@ public class MoveTests : BoardTest
         }
     }
 
-    static void Drag(Slot from, Vector2 by, int frames)
+    static void Drag(Slot from, Vector2 by, int frames, float off = 0)
     {
         var camera = Core.Get<CameraManager>()!.board;
-        var (start, end) = (camera.WorldToScreen(from.Node.Position), camera.WorldToScreen(from.Node.Position + by));
+        var place = from.Node.Position + new Vector2(0, off);
+        var (start, end) = (camera.WorldToScreen(place), camera.WorldToScreen(place + by));
         Input.FeedPress(true, start);
         GameLoop.Step();
         Input.FeedMove(end);
