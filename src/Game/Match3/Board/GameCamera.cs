@@ -9,6 +9,11 @@ public sealed class GameCamera : SingleCoreController
     /// <summary>The room around the cells for the frame and the signs.</summary>
     const float Margin = 76;
 
+    const int FullWidth = 9;
+
+    /// <summary>How much of the free height can be above the board.</summary>
+    const float ShareAbove = (1 + FieldArea.MostFromBelow) / 2;
+
     /// <summary>The width of the board's frame alone.</summary>
     const float Frame = 40;
 
@@ -59,6 +64,10 @@ public sealed class GameCamera : SingleCoreController
 
         float height = MathF.Max(board.X / (place.Width * view.Aspect), board.Y / place.Height);
         height = MathF.Max(height, Screen.Height / MostZoom);
+        // A narrow board leaves room for what stands above it, but gets no smaller than one of full width.
+        if (area is { RoomAbove: > 0 and var above })
+            height = MathF.Max(height, MathF.Min(board.Y / (place.Height - above / (ShareAbove * Screen.Height)),
+                (FullWidth * ProjectParameters.SlotOffset + 2 * Margin) / (place.Width * view.Aspect)));
         view.Size = height / 2;
         var middle = place.Center - new Vector2(0, area?.GetLowering(place.Height - board.Y / height) ?? 0);
         BoardTop = middle.Y + (board.Y / 2 - Margin + Frame) / height;
@@ -72,7 +81,7 @@ public sealed class GameCamera : SingleCoreController
 public sealed class FieldArea : SingleCoreController
 {
     /// <summary>How much of the free height below the board can be given to what stands above it.</summary>
-    const float MostFromBelow = 0.75f;
+    internal const float MostFromBelow = 0.75f;
 
     /// <summary>The height that something above the board needs. The board moves down for it, but gets no smaller.</summary>
     public float RoomAbove { get; set; }
