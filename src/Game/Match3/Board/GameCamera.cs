@@ -99,6 +99,10 @@ public sealed class FieldArea : SingleCoreController
 
     /// <summary>How far below the middle the board stands.</summary>
     /// <param name="free">The height that it doesn't need, as a share of the view.</param>
-    internal float GetLowering(float free) =>
-        Math.Clamp(RoomAbove / Screen.Height - free / 2, 0, MostFromBelow * free / 2);
+    internal float GetLowering(float free)
+    {
+        // Where the height limits the board, rounding can leave a little less than nothing.
+        if (free <= 0) return 0;
+        return Math.Clamp(RoomAbove / Screen.Height - free / 2, 0, MostFromBelow * free / 2);
+    }
 }
