@@ -166,6 +166,8 @@ public class BaseUI : Component
     void CoverUp()
     {
         if (Node.Rect == null || !canvas.IsAlive()) return;
+        // A note that has kept no finger off what lies behind doesn't do so as it goes.
+        if (Node.GetBelow<Cover>() == null) return;
         cover = Cover.MakeLast(Node.AddRect("Cover").Fill().Node);
         cover.Add(new Canvas { SortingLayer = canvas.SortingLayer, SortingOrder = canvas.SortingOrder + OverAll });
         coveredSince = Time.Unscaled;
