@@ -53,6 +53,7 @@ public sealed partial class MonthlyCollectionModel : IDisposable
 
     /// <summary>The player has taken part before, or has enough time for a first collection.</summary>
     public bool IsPassByFirstTimeEntry => State.IsParticipatedOnce
+        || _currentPack?.Id is { Length: > 0 } id && State.CurrentState.Id == id
         || _currentPack?.MontlyTasks is { } month
         && month.CloseTime.DateTime - Now >= MonthlyCollectionConfig!.FirstEntryMinTimeLeft;
 
