@@ -18,7 +18,18 @@ public sealed class ConfigurationAssistent : SingleCoreController
     /// <summary>Fetches the configuration again. Both flags stay as they are meanwhile.</summary>
     public void UpdateConfiguration() => LoadRemote();
 
-    protected override void OnRegister() => LoadRemote();
+    protected override void OnRegister()
+    {
+        LoadRemote();
+        StartRoutine(StopWaiting());
+    }
+
+    /// <summary>A download that creeps must not hold the start: the copy that is here serves until it has come.</summary>
+    IEnumerator StopWaiting()
+    {
+        yield return Wait.RealSeconds(ServerApi.RequestTimeout);
+        IsReady = true;
+    }
 
     void LoadRemote()
     {
