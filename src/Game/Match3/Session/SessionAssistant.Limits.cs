@@ -61,15 +61,16 @@ public sealed partial class SessionAssistant
         && board.IsIdleOrNoneState();
 
     /// <summary>
-    /// The clock stands still until the board is the player's, while a booster is bought, and while the game runs
-    /// faster than usual.
+    /// The clock stands still until the board is the player's, while a booster is bought or a lesson is shown, and while
+    /// the game runs faster than usual.
     /// </summary>
     IEnumerator TimeLimitation()
     {
         ShowStatus(LimitStatus, "Began.");
         while (!IsTargetRoutineOver)
         {
-            if (currentState is State.None or State.PopupGame or State.ClothesAbilities or State.PopupPurchaseBooster)
+            if (currentState is State.None or State.PopupGame or State.ClothesAbilities or State.PopupPurchaseBooster
+                || TutorialController.IsAnyTutorialShowing)
             {
                 yield return null;
                 continue;
