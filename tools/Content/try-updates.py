@@ -83,7 +83,7 @@ change("levels/028.txt", r"moves \d+", "moves 41")
 change("quests/dailies.json", r'(easy_levels.*"count": )\d+', r"\g<1>1")
 change("quests/dailies.json", r'(medium_birds.*"count": )\d+', r"\g<1>77")
 change("events/calendar.json", r'"quantity": \d+', '"quantity": 444')
-change("shop/packs.json", r'"price": \d+', '"price": 333')
+change("shop/packs.json", r'"discount": \d+', '"discount": 33')
 shutil.copy(designed / "art/garments/hat_egg_timer.svg", designed / "art/garments/hat_new.svg")
 with open(designed / "items/garments.csv", "a") as table: table.write("item/hat_new,hat,5,10,Cap Jolly,Yellow\n")
 with open(designed / "items/look-numbers.csv", "a") as table: table.write("item,9999,item/hat_new\n")
@@ -106,7 +106,7 @@ newer = out / "newer"
 shutil.copytree(web, newer)
 change("levels/028.txt", r"moves \d+", "moves 42")
 change("items/coils.csv", r"red,\d+", "red,5")
-change("shop/packs.json", r'"price": \d+', '"price": 334')
+change("shop/packs.json", r'"discount": \d+', '"discount": 34')
 publish("2031.1.1.2")
 whole = {}
 for bundle in web.glob("android/bundles/*/*.bundle"):
