@@ -12,10 +12,10 @@ public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
     /// <summary>Reads all texts, from the beginning if it is still reading.</summary>
     public async Task PlayAll()
     {
-        int turn = ++Turn;
+        int turn = TakeTurn();
         foreach (var proxy in (TextProxy[])[.. _textProxies, .. _textProxiesRoot?.GetAllBelow<TextProxy>() ?? []])
         {
-            if (turn != Turn) return;
+            if (!IsOurTurn(turn)) return;
             if (proxy.IsAlive() && proxy.text != "") await Play(proxy.text);
             else if (_textProxies.Contains(proxy)) GameLogger.Error("textProxy is null!");
         }

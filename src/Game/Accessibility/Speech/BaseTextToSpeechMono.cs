@@ -6,10 +6,15 @@ public abstract class BaseTextToSpeechMono : Component
     ISpecAbilitiesSettings? followed;
     SoundClip? said;
 
-    /// <summary>
-    /// The number of the current request. Raising it drops all earlier ones that have not been said yet.
-    /// </summary>
-    protected int Turn { get; set; }
+    /// <summary>The number of the newest request. There is one mouth: a newer one drops whatever was asked before.</summary>
+    static int newest;
+
+    int turn;
+
+    /// <summary>This speaker's last request is the newest of all.</summary>
+    protected bool IsOurTurn(int request) => request == newest;
+
+    protected int TakeTurn() => turn = ++newest;
 
     static ISpecAbilitiesSettings? Settings => SpecialAbilitiesSettingsService.Current;
     static ITTSService? TTSService => Core.GetOrDefault<ISpecAbilitiesServiceInstaller>()?.TTSServiceInstance;
@@ -25,9 +30,9 @@ public abstract class BaseTextToSpeechMono : Component
             GameLogger.Error("Text is null or empty!");
             return;
         }
-        int turn = Turn;
+        int request = newest;
         var clip = await GetAudioClip(text);
-        if (turn != Turn || Settings is not { IsTtsActivated: true }) return;
+        if (request != newest || Settings is not { IsTtsActivated: true }) return;
         if (VoiceSource is { } voice) await voice.PlayClip(said = clip);
         else GameLogger.Error("TextToSpeechVoiceSource is null");
     }
@@ -52,7 +57,7 @@ public abstract class BaseTextToSpeechMono : Component
     protected override void OnDisable()
     {
         followed?.OnTtsSettingChanged -= OnTtsStateChangedHandler;
-        Turn++;
+        if (turn == newest) newest++;
         if (said != null && VoiceSource?.Clip == said) Stop();
         said = null;
     }
@@ -73,6 +78,7 @@ public abstract class TextProxyTextToSpeech : BaseTextToSpeechMono
 
     public async Task Play()
     {
+        TakeTurn();
         if (TextProxy != null) await Play(TextProxy.text);
         else GameLogger.Error("TextProxy is null!");
     }
