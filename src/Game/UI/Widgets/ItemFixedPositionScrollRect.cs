@@ -160,7 +160,6 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
 
     void Snap()
     {
-        _needCorrection = false;
         float last = (_children.Count - 1) * _distanceBetweenCenters;
         float place = Math.Clamp(Content.AnchoredPosition.X, -last, 0);
         float nearest = MathF.Round(place / _distanceBetweenCenters) * _distanceBetweenCenters;
@@ -171,6 +170,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     public void ScrollToPosition(Vector2 target, bool smooth)
     {
         _tween?.Kill();
+        _needCorrection = false;
         goalX = target.X;
         Inertia = false;
         Velocity = Vector2.Zero;
