@@ -153,7 +153,7 @@ public sealed partial class WardrobeItemView : Component
         var (item, piece) = (Data.Item, Data.InventoryItem);
         picture.Setup(item, piece == null ? EItemPartViewMode.ChestView : EItemPartViewMode.WardrobeView, _refGuid);
         await picture.SetupViewParams(piece?.itemViewParams);
-        if (token.IsCancellationRequested) return;
+        if (token.IsCancellationRequested || !this.IsAlive()) return;
 
         Helpers.ChangeRendererSortOrder(
             picture.Node, item.charSlotType == CharacterSlotType.Wings ? WingsOrder : GarmentOrder, delta: true);
