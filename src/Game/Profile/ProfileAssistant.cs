@@ -141,9 +141,9 @@ public sealed partial class ProfileAssistant : SingleCoreController
         while (!isReady) yield return null;
         yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
         yield return Helpers.WaitForSubsystemCor<Character>(static character => character.IsStatsReady);
-        // Older saves have no marks for the boosters that they have got.
+        // An update may have moved an ability's mark behind the player.
         foreach (var open in UserStats.CheckOpenedAbilities(0, Core.Get<Inventory>()!.FashionPowerAmount))
-            MarkPaid(open);
+            OnAbilityAdd(open);
         watchedStats = UserStats.Current;
         watchedStats.OnAbilityAdd += OnAbilityAdd;
     }
