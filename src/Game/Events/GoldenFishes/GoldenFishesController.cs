@@ -106,5 +106,8 @@ public sealed partial class GoldenFishesController : SingleCoreController
         ActiveGoldenFishUpdated += OnActiveGoldenFishUpdated;
         ActiveGoldenFishUpdated += ResetAnalyticSeqEvents;
         new GoldenFishesDataSource().LoadDto(Apply, _ => _configReadyRemote = true);
+        // A catch that was saved as the window closed.
+        this.WaitForSubsystem<AccountAssistant>(
+            account => account.TovariToken != "" && IsEventLive, _ => SendScore());
     }
 }
