@@ -118,6 +118,7 @@ public class DropDown : Control, IPointerClick
         {
             SortingLayer = canvas?.SortingLayer ?? "Default",
             SortingOrder = (canvas?.SortingOrder ?? 0) + OverAll,
+            Floor = canvas?.Floor,
         });
         cover.Node.Add(new Button { Wired = Close, Look = ControlLook.None });
         return cover;
