@@ -11,8 +11,9 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
     /// <summary>Fish can be caught on this board.</summary>
     bool HasFish => IsGoldenFish && Chip.IsFoodColor(Game.CurrentLevel?.GetCurrentFoodColor() ?? ChipColor.None);
 
-    /// <summary>Fish were caught in this level, and would be lost with it.</summary>
-    bool AreFishAtStake => IsGoldenFish && Core.GetOrDefault<SessionAssistant>() is { totalFishCollected: > 0 };
+    /// <summary>Fish were caught in this level, and would be lost with it. After the race's end they count for nothing.</summary>
+    bool AreFishAtStake => IsGoldenFish && Fishes is { IsMeParticipatedInActiveEvent: true }
+        && Core.GetOrDefault<SessionAssistant>() is { totalFishCollected: > 0 };
 
     static GoldenFishesController? Fishes => Core.GetOrDefault<GoldenFishesController>();
 
