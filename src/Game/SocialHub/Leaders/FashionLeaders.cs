@@ -87,8 +87,9 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 
     void OnSlide(SlideDirection direction)
     {
-        if (direction == SlideDirection.Right) ShowPrevious();
-        else if (direction == SlideDirection.Left) ShowNext();
+        // The next one stands where one reads on.
+        if (direction == SlideDirection.Right != LocalizationAssistant.IsArabic) ShowPrevious();
+        else ShowNext();
     }
 
     // A swipe can ask for more than there is: then the pet stays as it is.

@@ -79,7 +79,7 @@ public sealed partial class FashionLeadersUI : BaseUI, IFashionLeadersUI
     public void RemoveLeader(bool forNext)
     {
         if (_catHolder.GetBelow<CatView>(inactive: true) is not { } pet) return;
-        float way = forNext ? -LeaveWay : LeaveWay;
+        float way = Kit.ReadingWay * (forNext ? -LeaveWay : LeaveWay);
         pet.Node.SetParent(_catHolder.Parent, keepWorld: true);
         pet.catSpineView?.Node.Get<FadeSkeletonInOut>()?.FadeOut();
         if (Shadows.FirstOrDefault(static shadow => shadow.IsVisible()) is { } shadow)
@@ -167,7 +167,7 @@ public sealed partial class FashionLeadersUI : BaseUI, IFashionLeadersUI
 
     void Enter(CatView pet, CatLook look, bool isNext, Action? onComplete)
     {
-        var start = new Vector2(isNext ? EnterWay : -EnterWay, EnterHeight);
+        var start = new Vector2(Kit.ReadingWay * (isNext ? EnterWay : -EnterWay), EnterHeight);
         pet.Node.SetParent(_catHolder, keepWorld: false);
         var end = ApplyPetScalingAndGetPosition(pet.Node, look.CatGuid);
         pet.Node.LocalPosition = end + start;
