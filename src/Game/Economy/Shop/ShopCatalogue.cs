@@ -33,7 +33,8 @@ public sealed record ShopCatalogue(List<Package> Featured, List<Package> NewlyUn
         List<Package> rest = [.. open.Take(front), .. pets, .. open.Skip(front), .. pins, .. locked];
         return new ShopCatalogue(
             featured, news, rest, Sorted(byKind[ItemTag.BoosterPack]),
-            Sorted(byKind[ItemTag.Special].Where(static pack => !pack.HoldsOwned())));
+            Sorted(byKind[ItemTag.Special].Where(pack =>
+                !pack.HoldsOwned() && pack.GetRestrictionLevelBasedOnAllItems(items) < level)));
 
         bool IsShown(Package cloth) => cloth.FirstItem() is { } item
             && item.RestrictionLevel <= highest && !owned.Contains(item.guid)

@@ -104,7 +104,7 @@ public sealed partial class ShopTests
     public void The_power_of_a_bought_garment_is_saved_with_it()
     {
         var hat = Stock(ItemTag.Special, "hat_thimble", InCoins(900), 0, ("hat_thimble", 1));
-        Visit();
+        Visit(level: 40);
         Open(hat);
         Tap("Buy");
         Restart();
