@@ -123,6 +123,8 @@ public sealed partial class MonthlyCollectionShopTab : AnimatedUI
     {
         if (_shopModel is not { } model) return;
         model.ShopPurchase(packageGuid, count, limitGuid);
+        if (Core.Get<StoreDB>()?.FindPackageByGUID(packageGuid) is { } sold)
+            Core.Get<Inventory>()?.eventBus.FireShopPurchase(sold);
         if (_shopItems.Find(cell => cell.PackageGuidForLimit == limitGuid) is not { } item) return;
         // The purchase may have turned the offer into its alternative.
         if (model.GetShopPackages().Find(offer => offer.PackageGuidForLimit == limitGuid) is { } offer
