@@ -132,8 +132,10 @@ public sealed partial class ExtremeBalancer
         bool areEnough = target switch
         {
             FieldTarget.Jelly or FieldTarget.Color or FieldTarget.Thimble or FieldTarget.Bubbles
-                or FieldTarget.HiddenObject or FieldTarget.Pearls or FieldTarget.PinCushion =>
-                surely >= detailedTargetCount,
+                or FieldTarget.Pearls or FieldTarget.PinCushion => surely >= detailedTargetCount,
+            // Birds can't tell the pillows that hide something from the others.
+            FieldTarget.HiddenObject => surely >= Purlpaws.Slot.GetAll(static slot => slot.jelly != null)
+                .Sum(static slot => slot.jelly!.level),
             FieldTarget.SugarDrop => surely >= detailedTargetCount + SugarChip.all.Count,
             _ => false,
         };
