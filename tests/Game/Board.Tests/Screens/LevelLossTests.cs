@@ -34,7 +34,8 @@ public class LevelLossTests : LevelFlowTest
             (Session.movesCount, OnBoard(ChipType.CrossBomb), OnBoard(ChipType.SimpleBomb)));
         Assert.True(CanTap(CurtainMenuUI.Current!.curtainMenuButton.Node));
         Crash();
-        Assert.Equal((left, pins + 1), (Gems, Inventory.GetBoostersCount(BoosterType.Pin)));
+        // The second one is the gift for so much fashion power.
+        Assert.Equal((left, pins + 2), (Gems, Inventory.GetBoostersCount(BoosterType.Pin)));
     }
 
     [Fact]

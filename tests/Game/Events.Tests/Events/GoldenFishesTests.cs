@@ -100,7 +100,6 @@ public sealed class GoldenFishesTests : GameTest
         Play(1);
         stage.Crash();
         stage.SkipToMap();
-        Fishes.SendScore();
         Play(1);
         Assert.Equal(17, Standings().Single(static row => row.IsMe).Score);
     }
@@ -120,8 +119,7 @@ public sealed class GoldenFishesTests : GameTest
         Announce();
         stage.SkipToMap();
         Play(1);
-        Assert.True(Fishes.IsMeParticipatedInActiveEvent);
-        Assert.Equal(37, Assert.Single(Fishes._Participation!.progress!).Level);
+        Assert.Equal(30, Standings().Single(static row => row.IsMe).Score);
     }
 
     [Theory]
