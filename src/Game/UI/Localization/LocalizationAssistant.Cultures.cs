@@ -37,7 +37,13 @@ public sealed partial class LocalizationAssistant
             "Portuguese_PT" => "Portuguese",
             _ => language,
         };
-        return Array.Find(CultureInfo.GetCultures(CultureTypes.AllCultures), culture => culture.EnglishName == name)
-            ?? CultureInfo.GetCultureInfo("en-GB");
+        var british = CultureInfo.GetCultureInfo("en-GB");
+        var found = Array.Find(CultureInfo.GetCultures(CultureTypes.AllCultures), culture => culture.EnglishName == name);
+        if (found == null || language != DEFAULT_LANGUAGE) return found ?? british;
+        // Half of those who read English take 3/4 for a day in March, the other half for one in April.
+        var english = (CultureInfo)found.Clone();
+        english.DateTimeFormat = (DateTimeFormatInfo)british.DateTimeFormat.Clone();
+        english.DateTimeFormat.ShortDatePattern = "d MMM yyyy";
+        return english;
     }
 }

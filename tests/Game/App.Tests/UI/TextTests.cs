@@ -186,6 +186,15 @@ public sealed partial class TextTests : GameTest
     }
 
     [Fact]
+    public void An_English_date_can_be_read_in_one_way_only()
+    {
+        var texts = Start();
+        texts.LearnLanguage("English");
+        var time = new DateTime(2026, 4, 3, 21, 45, 0);
+        Assert.Equal("3 Apr 2026, 21:45", string.Create(texts.CurrentCulture, $"{time:d}, {time:t}"));
+    }
+
+    [Fact]
     public void No_text_has_a_word_that_the_glossary_rules_out()
     {
         string glossary = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "texts", "GLOSSARY.md"));
