@@ -53,9 +53,7 @@ sealed class PlayLoop(GameWindow window, Options options)
         {
             using var pixels = picture.ToRasterImage(true);
             using var png = pixels.Encode(SKEncodedImageFormat.Png, 100);
-            Directory.CreateDirectory(Path.GetDirectoryName(options.Screenshot)!);
-            using var file = File.Create(options.Screenshot!);
-            png.SaveTo(file);
+            SafeFile.Write(options.Screenshot!, png.SaveTo);
             Succeeded = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

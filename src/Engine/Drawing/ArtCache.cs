@@ -58,11 +58,11 @@ static class ArtCache
 
     static void Write(string path, SKImage image)
     {
+        // Beside, then renamed: nobody ever finds half a file.
+        string beside = $"{path}.{Environment.CurrentManagedThreadId}";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            // Beside, then renamed: nobody ever finds half a file.
-            string beside = $"{path}.{Environment.CurrentManagedThreadId}";
             using (var pixels = image.PeekPixels())
             using (var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))!)
             using (var stream = File.Create(beside))
@@ -71,6 +71,7 @@ static class ArtCache
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            SafeFile.Discard(beside);
             // Another thread has kept the same picture, and somebody is reading it.
             if (File.Exists(path)) return;
             lock (givingUp)

@@ -28,18 +28,52 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string beside = path + ".new";
-        using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
+        try
         {
-            write(file);
-            file.Flush(flushToDisk: true);
+            using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
+            {
+                write(file);
+                file.Flush(flushToDisk: true);
+            }
+            if (before != null && File.Exists(path)) KeepBefore(before, path);
+            Replace(path, beside, patience);
         }
-        if (before != null && File.Exists(path)) Replace(before, path, patience);
-        Replace(path, beside, patience);
+        catch
+        {
+            Discard(beside);
+            throw;
+        }
+    }
+
+    /// <summary>Deletes a file that was begun in vain: on a full disk, others need its room.</summary>
+    internal static void Discard(string path)
+    {
+        try
+        {
+            if (File.Exists(path)) File.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"{path} is of no use, but stays: {error.Message}");
+        }
     }
 
     public static void Write(string path, byte[] content) => Write(path, file => file.Write(content));
 
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    static void KeepBefore(string before, string path)
+    {
+        try
+        {
+            Replace(before, path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Whoever reads the older file must not keep the newest one from being written.
+            EngineLog.Warning($"{before} stays as it is: {error.Message}");
+        }
+    }
 
     /// <summary>Moves a finished file into the place of another one, if there is any.
     /// Throws what the file system throws.</summary>

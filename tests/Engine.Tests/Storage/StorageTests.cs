@@ -46,6 +46,18 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
+    public void A_file_that_finds_no_room_leaves_nothing_behind()
+    {
+        string path = Path.Combine(Folders.Data, "cat.png");
+        Assert.Throws<IOException>(() => SafeFile.Write(path, static file =>
+        {
+            file.WriteByte(1);
+            throw new IOException("No space left on device");
+        }));
+        Assert.Empty(Directory.GetFiles(Folders.Data));
+    }
+
+    [Fact]
     public void Preferences_that_another_program_reads_alone_are_not_taken_for_broken()
     {
         Preferences.SetInt("level", 7);
