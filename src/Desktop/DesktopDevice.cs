@@ -71,6 +71,8 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
             Country = language.Name == "" || language.IsNeutralCulture
                 ? "US" : new RegionInfo(language.Name).TwoLetterISORegionName,
             MachineRun = ReadMachineRun(),
+            // Without zenity, SDL's boxes on Linux have only the X server's own letters.
+            BoxesShowOnlyLatin = System.OperatingSystem.IsLinux() && SystemPrograms.Find("zenity") == null,
             ScreenDensity = 96 * Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay())),
             AppVersion = version.ToString(3),
             BuildNumber = Math.Max(1, version.Revision),
@@ -104,9 +106,6 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         return false;
     }
 
-    /// <summary>Without zenity, SDL's boxes on Linux have only the X server's own letters.</summary>
-    public static bool ShowsOnlyLatin => System.OperatingSystem.IsLinux() && SystemPrograms.Find("zenity") == null;
-
     /// <summary>Shows a message box of the system, which needs no window.</summary>
     public static void ShowMessage(string title, string message) => SDL_ShowSimpleMessageBox(
         SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, message, null);
@@ -114,9 +113,12 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
     /// <summary>The game stands still until the player has pressed a button.</summary>
     public static volatile bool IsAsking;
 
+    /// <summary>The system wants the game to end, and perhaps nobody is there to answer.</summary>
+    public static volatile bool MayNotAsk;
+
     public void ShowAlert(string title, string message, string button) => ShowAlert(title, message, button, "");
 
-    public bool ShowAlert(string title, string message, string button, string other)
+    public bool? ShowAlert(string title, string message, string button, string other)
     {
         const SDL_MessageBoxButtonFlags enter = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT,
             escape = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
@@ -132,12 +134,12 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
             {
                 title = titleText, message = messageText, numbuttons = other == "" ? 1 : 2, buttons = buttons,
             };
-            int pressed = 0;
+            int pressed = -1;
             IsAsking = true;
-            bool isShown = SDL_ShowMessageBox(&box, &pressed);
+            bool isShown = !MayNotAsk && SDL_ShowMessageBox(&box, &pressed);
             IsAsking = false;
             if (!isShown) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
-            return pressed == 1;
+            return pressed switch { 0 => false, 1 => true, _ => null };
         }
 
         static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');

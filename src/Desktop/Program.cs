@@ -63,12 +63,13 @@ void TellPlayer(string key)
 {
     if (options.Screenshot != null) return;
     Device.Facts = DesktopDevice.ReadFacts();
-    DesktopDevice.ShowMessage("Purlpaws", LocalizationAssistant.ReadBeforeStart(key, DesktopDevice.ShowsOnlyLatin));
+    DesktopDevice.ShowMessage("Purlpaws", LocalizationAssistant.ForSystemBox(key));
 }
 
 static void EndInOrder(PosixSignalContext signal)
 {
     signal.Cancel = true;
+    DesktopDevice.MayNotAsk = true;
     if (DesktopDevice.IsAsking) SessionEnd.End();
     else Device.Quit();
 }

@@ -98,11 +98,17 @@ public static class Device
     /// <summary>Offers to quit the game as well: as long as an alert is open, its window can't be closed.</summary>
     public static void ShowAlert(string title, string message, string button, string quit, Action confirmed)
     {
-        IsAlertOpen = true;
-        bool wantsToQuit = Services.ShowAlert(title, message, button, quit);
-        IsAlertOpen = false;
-        if (wantsToQuit) Quit();
+        if (Ask(title, message, button, quit) == true) Quit();
         else MainThread.Post(confirmed);
+    }
+
+    /// <inheritdoc cref="IDeviceServices.ShowAlert(string, string, string, string)"/>
+    public static bool? Ask(string title, string message, string button, string other)
+    {
+        IsAlertOpen = true;
+        bool? isOther = Services.ShowAlert(title, message, button, other);
+        IsAlertOpen = false;
+        return isOther;
     }
 
     /// <inheritdoc cref="IDeviceServices.ShowNotice"/>

@@ -21,6 +21,9 @@ public sealed record DeviceFacts
     public string AppVersion { get; init; } = "1.0.0";
     public int BuildNumber { get; init; } = 1;
 
+    /// <summary>The system's message boxes have no letters for any other script.</summary>
+    public bool BoxesShowOnlyLatin { get; init; }
+
     /// <summary>The screen's pixels per inch.</summary>
     public float ScreenDensity { get; init; } = 96;
 

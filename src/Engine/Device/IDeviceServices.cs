@@ -31,11 +31,11 @@ public interface IDeviceServices
     void ShowAlert(string title, string message, string button);
 
     /// <summary>Shows a message with two buttons, and returns when the player has pressed one.</summary>
-    /// <returns>Whether it was the second one.</returns>
-    bool ShowAlert(string title, string message, string button, string other)
+    /// <returns>Whether it was the second one; null if nobody has answered.</returns>
+    bool? ShowAlert(string title, string message, string button, string other)
     {
         ShowAlert(title, message, button);
-        return false;
+        return null;
     }
 
     /// <summary>Shows a notice outside of the game's window, and returns at once.</summary>

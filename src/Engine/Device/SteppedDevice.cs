@@ -48,7 +48,11 @@ public sealed class SteppedDevice : IDeviceServices
         return true;
     }
 
+    /// <summary>Whether the player presses the second button of a message with two. By default nobody answers.</summary>
+    public Func<string, bool?> Answer { get; set; } = static _ => null;
+
     public void ShowAlert(string title, string message, string button) { }
+    public bool? ShowAlert(string title, string message, string button, string other) => Answer(message);
     public void ShowNotice(string title, string text) => Notices.Add(text);
     public bool ShareText(string text) => true;
     public bool SharePhoto(string path) => true;

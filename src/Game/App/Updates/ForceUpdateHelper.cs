@@ -109,8 +109,10 @@ public static class ForceUpdateHelper
     public static void OpenStoreURL()
     {
         if (forceUpdateIosUrl != "") WebPage.Open(forceUpdateIosUrl);
-        else if (Core.Get<LocalizationAssistant>() is { } texts)
-            Device.ShowAlert(texts["update/app/title"], texts["update/app/no_page"], texts["network/ok"]);
+        else
+            Device.ShowAlert(LocalizationAssistant.ForSystemBox("update/app/title"),
+                LocalizationAssistant.ForSystemBox("update/app/no_page"),
+                LocalizationAssistant.ForSystemBox("network/ok"));
     }
 
     /// <summary>Screens on which the player may be asked.</summary>

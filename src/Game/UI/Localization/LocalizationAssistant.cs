@@ -98,14 +98,17 @@ public sealed partial class LocalizationAssistant : SingleCoreController
         if (language != current_language && IsLegible(language)) LearnLanguage(language);
     }
 
-    /// <summary>A text that came with the game, in the language in which it will start.</summary>
-    /// <param name="onlyLatin">Nothing else can be shown there, so other scripts give way to English.</param>
-    public static string ReadBeforeStart(string key, bool onlyLatin)
+    /// <summary>
+    /// A text for a message box of the system, which may come before the game has started or after its end. Where such
+    /// a box has only Latin letters, other scripts give way to English.
+    /// </summary>
+    /// <param name="detail">Fills in {0}.</param>
+    public static string ForSystemBox(string key, object? detail = null)
     {
-        string text = LoadLocal(new LocalizationAssistant().GetCurrentLanguage()).GetValueOrDefault(key, key);
-        return onlyLatin && text.Any(static sign => char.IsLetter(sign) && sign > 'ɏ')
-            ? LoadLocal(DEFAULT_LANGUAGE).GetValueOrDefault(key, key)
-            : text;
+        string phrase = LoadLocal(new LocalizationAssistant().GetCurrentLanguage()).GetValueOrDefault(key, key);
+        if (Device.Facts.BoxesShowOnlyLatin && phrase.Any(static sign => char.IsLetter(sign) && sign > 'ɏ'))
+            phrase = LoadLocal(DEFAULT_LANGUAGE).GetValueOrDefault(key, key);
+        return TryFormat(phrase, [detail], out string text) ? text : phrase;
     }
 
     /// <summary>Lets every text on the screen read its phrase again, and begin on the right side.</summary>

@@ -93,7 +93,8 @@ public sealed partial class TextTests : GameTest
         Write("German", ("hello", "Grüße"));
         Write("Japanese", ("hello", "やあ"));
         Preferences.SetText(LocalizationAssistant.LANGUAGE_KEY, chosen);
-        Assert.Equal(told, LocalizationAssistant.ReadBeforeStart("hello", only));
+        Device.Facts = Device.Facts with { BoxesShowOnlyLatin = only };
+        Assert.Equal(told, LocalizationAssistant.ForSystemBox("hello"));
     }
 
     [Fact]

@@ -169,7 +169,7 @@ public class UpdateAndSavePopupTests : GameTest
         }
 
         public void ShowAlert(string title, string message, string button) => Shown.Add(message);
-        public bool ShowAlert(string title, string message, string button, string other) => true;
+        public bool? ShowAlert(string title, string message, string button, string other) => true;
         public bool ShareText(string text) => false;
         public bool SharePhoto(string path) => false;
         public PhotoAnswer SavePhoto(string path) => PhotoAnswer.Failed;

@@ -25,8 +25,9 @@ public sealed class DiskSpaceChecker : Component
         EngineLog.Info($"freeSpaceMB: {free}: spaceFree: {free << 20}, spaceOccupied: {BundleCache.OccupiedBytes}");
         enoughSpace = minRequiredSpaceMB < free;
         if (enoughSpace) return;
-        EasyAlert.ShowNativeAlert(
-            alertTag, AlertStyle.Default, alertTitle.value, alertMessage.Format(minRequiredSpaceMB), "OK");
+        EasyAlert.ShowNativeAlert(alertTag, AlertStyle.Default,
+            LocalizationAssistant.ForSystemBox(alertTitle.localizationKey),
+            LocalizationAssistant.ForSystemBox(alertMessage.localizationKey, minRequiredSpaceMB), "OK");
     }
 
     protected override void OnCreate()

@@ -8,11 +8,13 @@ public class DeviceServiceTests : BridgeTest
     public void A_full_disk_holds_the_start_and_says_so_until_there_is_room()
     {
         Bridge.Answers["getAvalableMemory"] = _ => 50L;
-        StartGame();
+        using var stage = new Stage(language: "Japanese");
+        // The system's box would be empty in Japanese.
+        Device.Facts = Device.Facts with { BoxesShowOnlyLatin = true };
         Play(10);
         Assert.True(Core.Exists<SplashScreen>());
         Assert.True(Bridge.CallsOf("showAlert").Count() > 1);
-        Assert.Contains("more than 50 MB", (string)Bridge.CallsOf("showAlert").First()[1]!);
+        Assert.Contains("more than 50 MB", (string)Bridge.CallsOf("showAlert").Last()[1]!);
 
         Bridge.Answers["getAvalableMemory"] = _ => 1L << 32;
         AwaitTurn();
