@@ -72,6 +72,18 @@ public class PhotoBoothTests : GameTest
     }
 
     [Fact]
+    public void Who_leaves_home_hears_of_the_photo_at_once()
+    {
+        var photo = Nodes.All<SpriteRenderer>().First(static it => it.Sprite != null).Sprite!;
+        var booth = Nodes.First<PhotoController>()!;
+        booth.SaveToAlbumButtonOnClick(PhotoController.ScreenMode.CatLook, photo);
+        booth.Node.Active = false;
+        Play(1);
+        AssertSays(Saved);
+        Assert.Empty(Directory.GetFiles(PhotoHelpers.Folder));
+    }
+
+    [Fact]
     public void A_photo_waits_for_its_art_while_the_frames_go_on_and_the_booth_stays()
     {
         Decorate();

@@ -10,9 +10,6 @@ public partial class PhotoController
     const float ShareStep = 0.1f;
     const int Megabyte = 1024 * 1024;
 
-    /// <summary>The album's answers; one is handled in each frame.</summary>
-    readonly Queue<Action> _actionsQueue = new();
-
     public void SaveToAlbumButtonOnClick(ScreenMode screenMode, Sprite texture) => Save(screenMode, texture).Forget();
 
     public void SavePhotoToAlbumCallback(ScreenMode screenMode, string filePath, SavePhotoResult result)
@@ -27,10 +24,7 @@ public partial class PhotoController
     public void ShareButtonOnClick(ScreenMode screenMode, Sprite texture) =>
         StartRoutine(SharePhotoCor(screenMode, texture));
 
-    protected override void OnFrame()
-    {
-        if (_actionsQueue.TryDequeue(out var action)) action();
-    }
+    protected override void OnCreate() => PhotoHelpers.DeleteLeftovers();
 
     async Task Save(ScreenMode screenMode, Sprite texture)
     {
@@ -50,12 +44,12 @@ public partial class PhotoController
         if (await PhotoHelpers.TryWrite(path, png)) NativeSharingWrapper.SavePhotoToAlbum(path, Answer);
         else Answer(SavePhotoResult.OtherError);
 
-        void Answer(SavePhotoResult result) => _actionsQueue.Enqueue(() =>
+        // The player may have left for another screen, where this controller gets no frames.
+        void Answer(SavePhotoResult result)
         {
             SavePhotoToAlbumCallback(screenMode, path, result);
-            // The photo must not fly over another screen.
             if (result == SavePhotoResult.Success && _cts != null) View?.FlyToAlbum(texture);
-        });
+        }
     }
 
     static void TellSaved(ScreenMode screenMode)

@@ -56,9 +56,22 @@ public static class PhotoHelpers
         }
     }
 
+    /// <summary>Deletes photos that the device had not answered for when the game ended.</summary>
+    internal static void DeleteLeftovers()
+    {
+        try
+        {
+            if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            GameLogger.Warn("Old photos stay in {0}: {1}", Folder, error.Message);
+        }
+    }
+
     static async Task Share(Sprite photo, Action? onBegin, Action? onComplete)
     {
-        string path = NewPath("tmp_");
+        string path = NewPath("share_");
         if (!await TryWrite(path, await Pack(photo)))
         {
             Delete(path);
