@@ -23,6 +23,7 @@ public static partial class Drive
         // As the program does, whatever the machine speaks.
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         GameLoop.Reset();
+        SaveFiles.Forget();
         Statics.Reset();
         // A fresh start within the process keeps it.
         AppDestroyer.WasDestroyed = false;

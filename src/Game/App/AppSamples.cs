@@ -12,7 +12,7 @@ sealed class AppSamples : SampleSet
         new(Footprint.IncomingUpdatePopup, "", () => Create<ForceUpdateUI>(Footprint.IncomingUpdatePopup).Show()),
         new(StartTroublePopup.Template, "damaged", () => StartTroublePopup.ShowDamagedSave(() => { }, () => { })),
         new(StartTroublePopup.Template, "lost", () => StartTroublePopup.ShowLostSave("/games/Purlpaws/saves")),
-        new(StartTroublePopup.Template, "read-only", () => StartTroublePopup.ShowReadOnlyFolder("/games/Purlpaws")),
+        new(StartTroublePopup.Template, "not-saved", () => StartTroublePopup.ShowNotSaved("/games/Purlpaws")),
         new(StartTroublePopup.Template, "failed", () => StartTroublePopup.ShowStuck(hasFailed: true)),
     ];
 

@@ -90,6 +90,7 @@ public static class GameStart
             pause?.Invoke();
         }
         Device.TellQuit();
+        SaveGameAssistant.WriteOrAsk();
     }
 
     static void RegisterEngineScenes()

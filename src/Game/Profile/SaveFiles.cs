@@ -2,44 +2,65 @@ namespace Purlpaws;
 
 /// <summary>
 /// Save documents on the disk, one file for each key. They are written beside the game's frames; the file before the
-/// newest one is kept, and serves when the newest cannot be read.
+/// newest one is kept, and serves when the newest cannot be read. What the disk doesn't take stays here and counts as
+/// the save, until it is written or the program ends.
 /// </summary>
 static class SaveFiles
 {
+    /// <summary>The documents that aren't on the disk yet, by path.</summary>
     static readonly Dictionary<string, PersistedData> waiting = new();
     static Task writing = Task.CompletedTask;
-    static volatile bool isWritten = true;
+    static bool isWriteDue;
+    static volatile bool hasFailed;
     static (string Path, Task<(PersistedData? Document, bool WasThere)> Reading)? ahead;
 
     static SaveFiles() => Statics.OnReset(static () => Finish());
 
     public static string Folder => Path.Combine(Folders.Data, "saves");
 
+    /// <summary>The disk is full, or takes nothing for another reason. See <see cref="TryAgain"/>.</summary>
+    public static bool HasFailed => hasFailed;
+
     /// <summary>Keeps the document as it is now. Of several that wait for the disk, the last one counts.</summary>
     public static void Write(string key, PersistedData document)
     {
         var snapshot = Snapshot.Of(document);
+        lock (waiting) waiting[PathOf(key)] = snapshot;
+        TryAgain();
+    }
+
+    /// <summary>Writes what could not be written before.</summary>
+    public static void TryAgain()
+    {
         lock (waiting)
         {
-            bool isIdle = waiting.Count == 0;
-            waiting[PathOf(key)] = snapshot;
-            if (isIdle) writing = writing.ContinueWith(static _ => WriteWaiting(), TaskScheduler.Default);
+            if (isWriteDue || waiting.Count == 0) return;
+            isWriteDue = true;
+            writing = writing.ContinueWith(static _ => WriteWaiting(), TaskScheduler.Default);
         }
     }
 
-    /// <summary>Returns when nothing waits any more; false if the last document could not be written.</summary>
+    /// <summary>Returns when everything has had its turn; false if something could not be written.</summary>
     public static bool Finish()
     {
         Task last;
         lock (waiting) last = writing;
         last.Wait();
-        return isWritten;
+        return !hasFailed;
+    }
+
+    /// <summary>The program ends, and with it what it has not written.</summary>
+    internal static void Forget()
+    {
+        Finish();
+        waiting.Clear();
+        hasFailed = false;
     }
 
     public static bool Exists(string key)
     {
         Finish();
-        return File.Exists(PathOf(key)) || File.Exists(Predecessor(PathOf(key)));
+        return Unwritten(key) != null || File.Exists(PathOf(key)) || File.Exists(Predecessor(PathOf(key)));
     }
 
     /// <summary>Begins to read, so that the next <see cref="Read"/> has less to wait for.</summary>
@@ -59,6 +80,8 @@ static class SaveFiles
         Finish();
         var begun = ahead;
         ahead = null;
+        isLost = false;
+        if (Unwritten(key) is { } newest) return Snapshot.Of(newest);
         var found = begun is var (path, reading) && path == PathOf(key) ? reading.GetAwaiter().GetResult() : ReadNewest(PathOf(key));
         isLost = found.WasThere && found.Document == null;
         return found.Document;
@@ -69,6 +92,11 @@ static class SaveFiles
     {
         Finish();
         string from = PathOf(key), to = PathOf(newKey);
+        lock (waiting)
+        {
+            waiting.Remove(to);
+            if (waiting.Remove(from, out var unwritten)) waiting[to] = unwritten;
+        }
         try
         {
             // The newest file last: a game that ends in between finds it where it was.
@@ -90,35 +118,43 @@ static class SaveFiles
     static string PathOf(string key) => Path.Combine(Folder, key + ".json");
     static string Predecessor(string path) => path + ".before";
 
-    static void WriteWaiting()
+    static PersistedData? Unwritten(string key)
     {
-        while (TakeWaiting() is var (path, document))
-        {
-            try
-            {
-                SafeFile.Write(path, file => DotNetJsonParser.Serialize(file, document, DotNetJsonParser.saveSettings),
-                    Predecessor(path), SafeFile.LongPatience);
-                isWritten = true;
-            }
-            catch (Exception error)
-            {
-                isWritten = false;
-                EngineLog.Error($"The save cannot be written to {path}: {error.Message}");
-            }
-        }
+        lock (waiting) return waiting.GetValueOrDefault(PathOf(key));
     }
 
-    static (string Path, PersistedData Document)? TakeWaiting()
+    static void WriteWaiting()
     {
+        KeyValuePair<string, PersistedData>[] documents;
         lock (waiting)
         {
-            foreach (var (path, document) in waiting)
-            {
-                waiting.Remove(path);
-                return (path, document);
-            }
-            return null;
+            isWriteDue = false;
+            documents = [.. waiting];
         }
+        bool isWritten = true;
+        foreach (var (path, document) in documents) isWritten &= TryWrite(path, document);
+        hasFailed = !isWritten;
+    }
+
+    static bool TryWrite(string path, PersistedData document)
+    {
+        try
+        {
+            SafeFile.Write(path, file => DotNetJsonParser.Serialize(file, document, DotNetJsonParser.saveSettings),
+                Predecessor(path), SafeFile.LongPatience);
+        }
+        catch (Exception error)
+        {
+            // Each further attempt would say the same.
+            if (!hasFailed) EngineLog.Error($"The save cannot be written to {path}: {error.Message}");
+            return false;
+        }
+        lock (waiting)
+        {
+            // A newer one may have come meanwhile.
+            if (waiting.GetValueOrDefault(path) == document) waiting.Remove(path);
+        }
+        return true;
     }
 
     static (PersistedData? Document, bool WasThere) ReadNewest(string path)

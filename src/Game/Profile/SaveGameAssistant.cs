@@ -119,6 +119,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
     protected override void OnStart()
     {
+        StartRoutine(WatchDisk());
         ForceSaveAllowed = false;
         this.WaitForSubsystem<OrvantaController>(static controller => controller.IsLoggedIn,
             static _ => ForceSaveAllowed = true);

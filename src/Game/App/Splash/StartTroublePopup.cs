@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Says what keeps the game from starting as usual, and offers two ways on.</summary>
+/// <summary>Says what keeps the game from starting or saving as usual, and offers two ways on.</summary>
 public sealed class StartTroublePopup : AnimatedUI
 {
     public const string Template = nameof(StartTroublePopup);
@@ -18,8 +18,9 @@ public sealed class StartTroublePopup : AnimatedUI
     public static StartTroublePopup? ShowLostSave(string folder) =>
         Open("start/lost_save", folder, ("start/play_anew", null), ("start/quit", Device.Quit));
 
-    public static StartTroublePopup? ShowReadOnlyFolder(string folder) =>
-        Open("start/read_only", folder, ("start/play_anyway", null), ("start/quit", Device.Quit));
+    /// <summary>The disk is full, or the game may not write to its folder.</summary>
+    public static StartTroublePopup? ShowNotSaved(string folder) =>
+        Open("save/not_saved", folder, ("start/play_anyway", null), ("start/quit", Device.Quit));
 
     /// <param name="hasFailed">A step of the start has thrown; else one merely takes far too long.</param>
     public static StartTroublePopup? ShowStuck(bool hasFailed) => Open(hasFailed ? "start/failed" : "start/stuck",

@@ -34,9 +34,6 @@ public sealed class StartWatch : Component
 
     IEnumerator Watch()
     {
-        yield return Wait.RealSeconds(1);
-        if (!CanWriteTo(SaveFiles.Folder)) StartTroublePopup.ShowReadOnlyFolder(Folders.Data);
-
         int silent = 0, silentSinceFailure = 0;
         while (silent < SecondsOfPatience && silentSinceFailure < SecondsAfterFailure)
         {
@@ -51,19 +48,4 @@ public sealed class StartWatch : Component
     /// <summary>The start waits for something that the player can see.</summary>
     static bool IsPlayerTold =>
         Nodes.First<AnimatedUI>() != null || Nodes.First<DiskSpaceChecker>() is { enoughSpace: false };
-
-    static bool CanWriteTo(string folder)
-    {
-        try
-        {
-            Directory.CreateDirectory(folder);
-            File.Create(Path.Combine(folder, "probe"), 0, FileOptions.DeleteOnClose).Dispose();
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            GameLogger.Warn("Nothing can be saved in {0}: {1}", folder, error.Message);
-            return false;
-        }
-    }
 }

@@ -100,6 +100,36 @@ public class SaveFileTests : GameTest
     }
 
     [Fact]
+    public void Who_holds_the_older_file_does_not_keep_the_newest_from_being_written()
+    {
+        Store(Document(level: 7));
+        Directory.CreateDirectory(PathOf(Key) + ".before");
+        Store(Document(level: 8));
+        Assert.Contains("\"currentLevel\":8", File.ReadAllText(PathOf(Key)));
+    }
+
+    [Fact]
+    public void A_save_that_the_disk_does_not_take_counts_all_the_same_and_is_written_when_there_is_room()
+    {
+        ExpectError("The save cannot be written");
+        Store(Document(level: 7));
+        string obstacle = PathOf(Key) + ".new";
+        Directory.CreateDirectory(obstacle);
+        Store(Document(level: 8));
+        Assert.True(SaveFiles.HasFailed);
+        Assert.Equal(8, UserProfileUtils.ReadPersistedDataFromDevice(Key).importantData.currentLevel);
+
+        // Another player takes this one's place.
+        SaveFiles.Move(Key, "PlayerProgress.cat");
+        Assert.False(UserProfileUtils.HasProfile(Key));
+        Directory.Delete(obstacle);
+        SaveFiles.TryAgain();
+        Assert.True(SaveFiles.Finish());
+        Assert.Contains("\"currentLevel\":8", File.ReadAllText(PathOf("PlayerProgress.cat")));
+        Assert.Contains("\"currentLevel\":7", File.ReadAllText(PathOf("PlayerProgress.cat") + ".before"));
+    }
+
+    [Fact]
     public void Nothing_where_something_belongs_is_like_a_new_player_has_it()
     {
         Store(Document(level: 5));

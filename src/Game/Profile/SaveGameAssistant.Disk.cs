@@ -1,0 +1,44 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// What happens when the disk is full, or the folder can't be written to.
+public sealed partial class SaveGameAssistant
+{
+    const float SecondsToNextAttempt = 2;
+
+    /// <summary>Tries again until the save is written. The player is told once, and can go on.</summary>
+    IEnumerator WatchDisk()
+    {
+        for (bool isTold = false; ;)
+        {
+            while (!SaveFiles.HasFailed) yield return null;
+            if (!isTold && CanAskPlayer)
+            {
+                isTold = true;
+                StartTroublePopup.ShowNotSaved(Folders.Data);
+            }
+            yield return Wait.RealSeconds(SecondsToNextAttempt);
+            SaveFiles.TryAgain();
+        }
+    }
+
+    /// <summary>
+    /// At the end of the game, when nothing else may change: as long as the save isn't written, the player chooses
+    /// between another attempt and going without it.
+    /// </summary>
+    public static void WriteOrAsk()
+    {
+        while (!SaveFiles.Finish() && WantsToTryAgain())
+        {
+            SaveFiles.TryAgain();
+            Preferences.Flush();
+        }
+    }
+
+    static bool WantsToTryAgain() => Device.Ask(
+        LocalizationAssistant.ForSystemBox("start/title"),
+        LocalizationAssistant.ForSystemBox("save/not_saved", Folders.Data),
+        LocalizationAssistant.ForSystemBox("network/retry"),
+        LocalizationAssistant.ForSystemBox("save/quit_anyway")) == false;
+}
