@@ -21,9 +21,13 @@ public static class DotNetJsonParser
     public static readonly JsonSerializerOptions polymorficSettings = WithTypes(Options(static _ => { }));
 
     /// <summary>
-    /// The settings for the save on the device: as short as the default, but each object keeps its class.
+    /// The settings for the save on the device: as short as the default, but each object keeps its class, and whatever a
+    /// newer version of the game has added.
     /// </summary>
-    public static readonly JsonSerializerOptions saveSettings = WithTypes(defaultSettings);
+    public static readonly JsonSerializerOptions saveSettings = KeepingUnknown(WithTypes(defaultSettings));
+
+    /// <summary>The settings for the parts of the save at the backend. They keep what is unknown, too.</summary>
+    public static readonly JsonSerializerOptions savePartSettings = KeepingUnknown(polymorficSettings);
 
     /// <summary>
     /// Reads an object from JSON; null for an empty text. A faulty one throws a <see cref="JsonException"/>.
@@ -65,6 +69,17 @@ public static class DotNetJsonParser
         Converters = { new JsonObjects() },
         TypeInfoResolver = settings.TypeInfoResolver!.WithAddedModifier(NameTypes),
     };
+
+    static JsonSerializerOptions KeepingUnknown(JsonSerializerOptions settings)
+    {
+        var keeping = new JsonSerializerOptions(settings)
+        {
+            TypeInfoResolver = settings.TypeInfoResolver!.WithAddedModifier(UnknownMembers.Keep),
+        };
+        // The first converter that fits counts.
+        keeping.Converters.Insert(0, new JsonEnums(keepsUnknown: true));
+        return keeping;
+    }
 
     static JsonSerializerOptions Options(Action<JsonTypeInfo> shape) => new()
     {

@@ -43,8 +43,9 @@ sealed class JsonObjects : JsonConverter<object>
         writer.WriteStartObject();
         if (type != typeof(object))
         {
-            writer.WriteString(TypeMember, DotNetJsonParser.NameOf(type));
             var members = JsonSerializer.SerializeToElement(value, type, options);
+            if (!members.TryGetProperty(TypeMember, out _))
+                writer.WriteString(TypeMember, DotNetJsonParser.NameOf(type));
             foreach (var member in members.EnumerateObject()) member.WriteTo(writer);
         }
         writer.WriteEndObject();

@@ -19,10 +19,11 @@ public abstract class BaseSaveData<T> : IDirtable where T : BaseSaveData<T>
     /// <summary>Reads this part from JSON; null for an empty text.</summary>
     public static T? Deserialize(string? json)
     {
-        if (string.IsNullOrEmpty(json) || DotNetJsonParser.PolyDeserialize<T>(json) is not { } part) return null;
+        if (string.IsNullOrEmpty(json)) return null;
+        if (DotNetJsonParser.Deserialize<T>(json, DotNetJsonParser.savePartSettings) is not { } part) return null;
         part.isLoaded = true;
         return part;
     }
 
-    public string GetSaveData() => DotNetJsonParser.PolySerialize((T)this);
+    public string GetSaveData() => DotNetJsonParser.Serialize(this, settings: DotNetJsonParser.savePartSettings);
 }

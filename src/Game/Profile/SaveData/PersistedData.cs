@@ -54,6 +54,7 @@ public sealed class PersistedData
         characterData.Clear();
         questProgressData.Clear();
         mapProgressData.Clear();
+        UnknownMembers.Forget(this);
     }
 
     public IDirtable Part(ESaveCaterogy category) => category switch

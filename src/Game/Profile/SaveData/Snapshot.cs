@@ -87,6 +87,7 @@ static class Snapshot
         {
             var copy = typeof(T).IsValueType ? original : (T)clone(original!);
             copyFields(ref copy);
+            if (!typeof(T).IsValueType) UnknownMembers.Share(original!, copy!);
             return copy;
         };
     }

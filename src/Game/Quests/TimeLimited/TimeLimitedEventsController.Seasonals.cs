@@ -91,7 +91,9 @@ public sealed partial class TimeLimitedEventsController
 
     void SaveSeasonalEvents()
     {
-        Saved.seasonalQuests = _seazonalQuests.ConvertAll(static info => info.Data);
+        // What this game doesn't know stays for the newer one that does.
+        var unknown = Saved.seasonalQuests?.FindAll(record => Manager.GetQuest(record.guid) == null) ?? [];
+        Saved.seasonalQuests = [.. _seazonalQuests.Select(static info => info.Data), .. unknown];
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }
 

@@ -5,15 +5,26 @@ namespace Purlpaws.Tests.Profile;
 
 public class ReleasedSaveTests : GameTest
 {
+    readonly string released = File.ReadAllText(Beside("ReleasedSave.json"));
+
+    public ReleasedSaveTests() => UnbiasedTime.SyncWithLocalTime();
+
     /// <summary>Whoever renames or moves a member of the save takes it from the players.</summary>
     [Fact]
     public void Nothing_of_a_released_save_is_lost()
     {
-        UnbiasedTime.SyncWithLocalTime();
-        string released = File.ReadAllText(Beside("ReleasedSave.json"));
-        var read = DotNetJsonParser.Deserialize<PersistedData>(released, DotNetJsonParser.saveSettings);
-        string written = DotNetJsonParser.Serialize(read, settings: DotNetJsonParser.saveSettings);
+        // These settings keep nothing that the game doesn't know, as a member with another name would be.
+        var read = DotNetJsonParser.PolyDeserialize<PersistedData>(released);
+        string written = DotNetJsonParser.PolySerialize(read);
         Assert.Empty(Lost(JsonElement.Parse(released), JsonElement.Parse(written), "save"));
+    }
+
+    /// <summary>A member that is missing there needs its line, with the value that stands here.</summary>
+    [Fact]
+    public void The_document_has_every_member_of_the_save()
+    {
+        string today = DotNetJsonParser.PolySerialize((PersistedData)SaveTypeTests.Filled(typeof(PersistedData)));
+        Assert.Empty(Lost(JsonElement.Parse(today), JsonElement.Parse(released), "save"));
     }
 
     static IEnumerable<string> Lost(JsonElement before, JsonElement after, string path) => before.ValueKind switch
