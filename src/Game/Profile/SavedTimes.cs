@@ -9,6 +9,9 @@ namespace Purlpaws;
 /// </summary>
 sealed class SavedTimes(List<PaidTime> paidAhead)
 {
+    /// <summary>The game's clock counts whole seconds, the machine's doesn't: a time may be so far ahead of both.</summary>
+    static readonly TimeSpan Rounding = TimeSpan.FromSeconds(1);
+
     readonly DateTime now = UnbiasedTime.Now;
     bool hasChanges;
 
@@ -37,8 +40,10 @@ sealed class SavedTimes(List<PaidTime> paidAhead)
             var shared = Configuration.ShopOffersConfig?.FindCommonData(offer.offerDataGuid);
             Passed(ref offer.startAt);
             Passed(ref offer.lastAppearAt);
-            NotAfter(now.AddHours(shared?.duration ?? 0), ref offer.endAt);
-            NotAfter(offer.endAt.AddHours(shared?.cooldown ?? 0), ref offer.cooldownEndAt);
+            var latestEnd = now.AddHours(shared?.duration ?? 0);
+            NotAfter(latestEnd, ref offer.endAt);
+            // Who buys ends an offer early, and the pause stays as it was.
+            NotAfter(latestEnd.AddHours(shared?.cooldown ?? 0), ref offer.cooldownEndAt);
         }
     }
 
@@ -105,7 +110,7 @@ sealed class SavedTimes(List<PaidTime> paidAhead)
     /// </summary>
     void Paid(ref DateTime time, [CallerArgumentExpression(nameof(time))] string what = "")
     {
-        if (time.Since(now) > TimeSpan.Zero) paidAhead.Add(new() { what = what, time = time });
+        if (time.Since(now) > Rounding) paidAhead.Add(new() { what = what, time = time });
         Passed(ref time);
         foreach (var paid in paidAhead.FindAll(paid => paid.what == what && paid.time.Since(now) <= TimeSpan.Zero))
         {
@@ -118,7 +123,7 @@ sealed class SavedTimes(List<PaidTime> paidAhead)
     void NotAfter(DateTime latest, ref DateTime time)
     {
         // Some are kept in UTC.
-        if (time.Since(latest) <= TimeSpan.Zero) return;
+        if (time.Since(latest) <= Rounding) return;
         time = time.Kind == DateTimeKind.Utc ? latest.ToUniversalTime() : latest;
         hasChanges = true;
     }

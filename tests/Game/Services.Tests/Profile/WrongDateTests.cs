@@ -38,6 +38,23 @@ public class WrongDateTests : GameTest
     }
 
     [Fact]
+    public void A_right_date_changes_no_time_of_the_save()
+    {
+        StartGame();
+        var (save, now) = (Stage.AwaitSave(), UnbiasedTime.Now);
+        save.importantData.lastSave = now.AddSeconds(0.9);
+        var deal = Configuration.ShopOffersConfig!.ShopOffers[0];
+        var common = Configuration.ShopOffersConfig.FindCommonData(deal.guid)!;
+        var pause = now.AddHours(common.duration + common.cooldown);
+        var bought = new ShopOfferInstanceData { offerDataGuid = deal.guid, endAt = now, cooldownEndAt = pause };
+        save.commonData.shopOffers.offerInstances = [bought];
+
+        SavedTimes.PutRight(save);
+        Assert.Equal(pause, bought.cooldownEndAt);
+        Assert.DoesNotContain(Log, static entry => entry.Text.Contains("a date was wrong"));
+    }
+
+    [Fact]
     public void Moving_the_date_moves_no_event()
     {
         var stage = StartGame();
