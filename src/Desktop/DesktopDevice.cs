@@ -21,8 +21,8 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
     {
         get
         {
-            // These clocks count the machine's sleep as well; .NET's own one stands still then, except on Windows.
-            if (System.OperatingSystem.IsWindows()) return Environment.TickCount64;
+            // These clocks count the machine's sleep as well. .NET's own one may stand still then.
+            if (System.OperatingSystem.IsWindows()) return (long)ReadWindowsClock();
             const int linuxBootTime = 7, macMonotonic = 6;
             TimeSpec time;
             return ReadClock(System.OperatingSystem.IsMacOS() ? macMonotonic : linuxBootTime, &time) == 0
@@ -193,6 +193,9 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
 
     [LibraryImport("libc", EntryPoint = "clock_gettime")]
     private static partial int ReadClock(int clock, TimeSpec* time);
+
+    [LibraryImport("kernel32", EntryPoint = "GetTickCount64")]
+    private static partial ulong ReadWindowsClock();
 
     [LibraryImport("libc", EntryPoint = "sysctlbyname", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int ReadSystemValue(string name, byte* value, nint* length, void* newValue, nint newLength);
