@@ -131,7 +131,6 @@ public sealed partial class ProfileAssistant : SingleCoreController
 
     static void StartAgain()
     {
-        SaveGameAssistant.SaveAll(forceUpload: false);
         Core.Get<SaveGameAssistant>()?.Leave();
         Helpers.ResetApp("splash");
     }

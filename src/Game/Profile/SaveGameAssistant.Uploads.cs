@@ -11,7 +11,7 @@ public sealed partial class SaveGameAssistant
     readonly List<SaveData.Timer> syncTimers = new();
 
     PersistedDataFlags changedSinceUpload;
-    bool isUploading;
+    bool isUploading, isAnotherUploadDue;
     bool timedUploads = true;
     bool hasUploadFailed;
 
@@ -59,7 +59,6 @@ public sealed partial class SaveGameAssistant
     /// <summary>Sends what the backend lacks, unless that could overwrite a save that nobody has looked at.</summary>
     void TryUpload()
     {
-        if (IsAnythingDirty()) Write();
         var important = Document.importantData;
         if (Helpers.EditorFastMode)
         {
@@ -67,7 +66,7 @@ public sealed partial class SaveGameAssistant
             return;
         }
         if (account is not { Status: AccountAssistant.Statuses.Online, IsDeleting: false }) return;
-        if (!isCompared || isUploading || hasLeft || string.IsNullOrEmpty(important.playerOrvantaId)) return;
+        if (!isCompared || hasLeft || string.IsNullOrEmpty(important.playerOrvantaId)) return;
         if (important.currentLevel < ProjectParameters.MinLevelToPushProfile) return;
 
         if (!important.isMinPushLevelFixed)
@@ -75,16 +74,25 @@ public sealed partial class SaveGameAssistant
             important.isMinPushLevelFixed = true;
             MarkUnsent(Uploadable);
         }
-        if (Document.commonData.unsentParts != PersistedDataFlags.None && Connection.CheckForInternetConnection())
-            StartRoutine(Upload(account, Document));
+        isAnotherUploadDue = isUploading;
+        if (!isUploading && Connection.CheckForInternetConnection()) StartRoutine(Upload(account));
     }
 
-    IEnumerator Upload(AccountAssistant account, PersistedData document)
+    IEnumerator Upload(AccountAssistant account)
     {
         isUploading = true;
         try
         {
-            yield return Send(account, document);
+            do
+            {
+                isAnotherUploadDue = false;
+                // Whoever has asked for it may be in the middle of a payment.
+                yield return Wait.EndOfFrame;
+                if (IsAnythingDirty()) Write();
+                if (hasLeft || Document.commonData.unsentParts == PersistedDataFlags.None) break;
+                yield return Send(account, Document);
+            }
+            while (isAnotherUploadDue && !hasUploadFailed);
         }
         finally
         {
@@ -95,9 +103,6 @@ public sealed partial class SaveGameAssistant
     IEnumerator Send(AccountAssistant account, PersistedData document)
     {
         var common = document.commonData;
-        var parts = common.unsentParts;
-        changedSinceUpload = PersistedDataFlags.None;
-
         // On the disk first: should the game end before the answer, it must know its own upload again.
         bool isEarlierAnswerMissing = common.dataSyncWasRequested;
         common.dataSyncWasRequested = true;
@@ -108,6 +113,10 @@ public sealed partial class SaveGameAssistant
             return true;
         });
 
+        // Chosen in the moment in which they are packed: what has changed together arrives together.
+        if (IsAnythingDirty()) Write();
+        var parts = common.unsentParts;
+        changedSinceUpload = PersistedDataFlags.None;
         hasUploadFailed = false;
         yield return account.PushData(document, OnSuccess, OnFailure, parts);
 

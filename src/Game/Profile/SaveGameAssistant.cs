@@ -59,14 +59,22 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
     void ISaveGameAssistant.Save(ESaveCaterogy category, bool force) => KeepChange(category, force);
 
-    /// <summary>Writes the save as it is now. With force all parts also go to the backend at once.</summary>
+    /// <summary>
+    /// Writes the save after this frame, also what nobody has told of. With force all parts then go to the backend.
+    /// </summary>
     public static void SaveAll(bool forceUpload) => Core.Map<SaveGameAssistant>(saves =>
     {
-        if (forceUpload) saves.MarkUnsent(Uploadable);
-        saves.CheckDirtyFlagsAndSave(forceUpload);
+        // This part is never sent, but any part has the whole document written.
+        saves.KeepChange(ESaveCaterogy.Common, force: true);
+        if (!forceUpload) return;
+        saves.MarkUnsent(Uploadable);
+        saves.TryUpload();
     });
 
-    /// <summary>Writes what has changed, and sends it if that is possible.</summary>
+    /// <summary>
+    /// Writes the save at once, and sends what has changed if that is possible. Only for between two frames: a payment
+    /// must not be cut in half.
+    /// </summary>
     public void CheckDirtyFlagsAndSave(bool withUpload)
     {
         Write();

@@ -67,6 +67,7 @@ public class MigrationTests : ProfileTest
         Start(seconds: 0);
         while (!Profile.isReady) GameLoop.Step();
         SaveGameAssistant.SaveAll(forceUpload: false);
+        GameLoop.Step();
         Kill();
 
         Start(seconds: 0);

@@ -54,6 +54,21 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal(11, Profile.CurrentLevel);
     }
 
+    [Fact]
+    public void An_ability_that_an_update_opens_pays_its_booster_once_for_all_devices()
+    {
+        StartAtLevel(10, "desk");
+        int pins = Core.Get<Inventory>()!.PinBoostersCount;
+        // As much as the player already had when the update moved the ability's mark.
+        Document.importantData.extraFp = 60;
+        foreach (string device in new[] { "desk", "desk", "laptop", "laptop" })
+        {
+            Quit();
+            Start(device, seconds: 5);
+            Assert.Equal((device, pins + 1), (device, Core.Get<Inventory>()!.PinBoostersCount));
+        }
+    }
+
     [Theory]
     [InlineData(0, 12)]
     [InlineData(1, 20)]
@@ -108,21 +123,70 @@ public class SynchronisationTests : ProfileTest
         StartAtLevel(10);
         Tasks.UsesThreads = true;
         Document.characterData.currentLocationName = "attic";
-        SaveGameAssistant.SaveAll(forceUpload: true);
-        Assert.False(Saves.lastSaveRequestCompleted);
+        BeginUpload();
         Document.questProgressData.FTUECompleted = true;
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
-        while (!Saves.lastSaveRequestCompleted)
-        {
-            Thread.Sleep(1);
-            GameLoop.Step();
-        }
+        while (!Saves.lastSaveRequestCompleted) StepSlowly();
         Assert.Equal(PersistedDataFlags.QuestProgressData, Document.commonData.unsentParts);
 
         Tasks.UsesThreads = false;
         Play(10);
         Assert.Equal(PersistedDataFlags.None, Document.commonData.unsentParts);
         Assert.True(QuestProgressData.Deserialize(PartAtBackend("questProgressData"))!.FTUECompleted);
+    }
+
+    [Fact]
+    public void Who_closes_the_window_during_an_upload_finds_all_of_the_last_win_on_the_other_device()
+    {
+        StartAtLevel(10, "desk");
+        Tasks.UsesThreads = true;
+        BeginUpload();
+        Document.importantData.currentLevel = 11;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        Document.questProgressData.FTUECompleted = true;
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+        GameStart.Quit(static () => Thread.Sleep(1));
+        ResetGame(keepsClock: true);
+
+        Start("laptop");
+        Assert.Equal((11, true), (Profile.CurrentLevel, Document.questProgressData.FTUECompleted));
+    }
+
+    /// <summary>Goes on until the save has been packed and is on its way.</summary>
+    void BeginUpload()
+    {
+        int earlier = Log.Count(IsPacked);
+        SaveGameAssistant.SaveAll(forceUpload: true);
+        while (Log.Count(IsPacked) == earlier) StepSlowly();
+        Assert.False(Saves.lastSaveRequestCompleted);
+
+        static bool IsPacked(LogEntry entry) => entry.Text.Contains("Prepare to Push");
+    }
+
+    static void StepSlowly()
+    {
+        Thread.Sleep(1);
+        GameLoop.Step();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_is_written_between_a_price_and_its_goods(bool forceUpload)
+    {
+        StartAtLevel(10);
+        Document.importantData.extraFp = 5;
+        SaveGameAssistant.SaveAll(forceUpload);
+        Assert.Equal((0, 0), Written());
+        Document.characterData.toysNewCount = 1;
+        GameLoop.Step();
+        Assert.Equal((5, 1), Written());
+
+        static (int Price, int Goods) Written()
+        {
+            var written = SaveGameAssistant.LoadUserProfile().persistedData;
+            return (written.importantData.extraFp, written.characterData.toysNewCount);
+        }
     }
 
     [Fact]
