@@ -5,6 +5,9 @@ namespace Purlpaws;
 // The calls to the backend. One that fails is logged, and gives its empty result.
 public sealed partial class GoldenFishesController
 {
+    /// <summary>The backend's status for a player who is not in the race.</summary>
+    const long NotFound = 404;
+
     /// <param name="skipErrors">The player isn't told of a failure, nor asked to try again.</param>
     public void Send<T>(
         Func<Request<T>> requestCreator, Action<Request<T>>? onSuccess, Action<NetworkErrorType>? onFailure,
@@ -38,10 +41,10 @@ public sealed partial class GoldenFishesController
     }
 
     public async Task<bool> PutScore(string id, LevelProgressRecord[] records) =>
-        await Ask("PutScore", () => GoldenFishesAPI.PutScore(id, records)) != null;
+        await AskInRace(id, "PutScore", () => GoldenFishesAPI.PutScore(id, records)) != null;
 
     public async Task<LeaderboardParticipant[]?> GetParticipants(string id) =>
-        (await Ask("Get Participants", () => GoldenFishesAPI.GetParticipants(id)))?.result?
+        (await AskInRace(id, "Get Participants", () => GoldenFishesAPI.GetParticipants(id)))?.result?
             .Select(static row => row.IsMe ? row with { Cat = PetOfToday } : row).ToArray();
 
     public async Task<int> GetMyRank(string id) =>
@@ -55,6 +58,18 @@ public sealed partial class GoldenFishesController
             var look = new CatLook(PlayerSave.Character, Core.Get<Inventory>()!);
             return new() { CatSkinItemId = look.CatGuid ?? "", CatName = look.CatName ?? "" };
         }
+    }
+
+    /// <summary>
+    /// Asks about a race that the player is in. A backend that doesn't know that, because the save has come to it from
+    /// another one, lets the player join first.
+    /// </summary>
+    async Task<Request<T>?> AskInRace<T>(string id, string what, Func<Request<T>> requestCreator)
+    {
+        Request<T>? asked = null;
+        if (await Ask(what, () => asked = requestCreator()) is { } answered) return answered;
+        if (asked is not { responseCode: NotFound } || id != ActiveId || !await Join(id)) return null;
+        return await Ask(what, requestCreator);
     }
 
     /// <summary>Sends a request and waits for its end; null if it has failed.</summary>

@@ -7,15 +7,18 @@ public sealed partial class GoldenFishesController
 {
     bool _isSendingScore, _isRequestingMyRank;
 
+    /// <summary>Joins the race or notes the catch. The feast can add to it, but the window may close before its end.</summary>
+    public void OnWin(int levelNumber, bool isUnlimitedLevel, bool isGoldenFishesEnabled)
+    {
+        if (!IsMeParticipatedInActiveEvent) SendParticipate(ActiveId).Forget();
+        else if (isGoldenFishesEnabled) RecordProgress(levelNumber, isUnlimitedLevel);
+    }
+
     public void OnLevelEnd(int levelNumber, bool isUnlimitedLevel, bool isWin, bool isGoldenFishesEnabled)
     {
         if (!isWin) return;
-        if (!IsMeParticipatedInActiveEvent) SendParticipate(ActiveId).Forget();
-        else if (isGoldenFishesEnabled)
-        {
-            RecordProgress(levelNumber, isUnlimitedLevel);
-            SendScore();
-        }
+        OnWin(levelNumber, isUnlimitedLevel, isGoldenFishesEnabled);
+        if (isGoldenFishesEnabled) SendScore();
     }
 
     public async Task SendParticipate(string? id)
@@ -23,14 +26,20 @@ public sealed partial class GoldenFishesController
         if (string.IsNullOrEmpty(id) || IsMeParticipatedInActiveEvent) return;
         try
         {
-            if (await Participate(id) is { Participants.Length: > 0 } board)
-                UpdateOrCreateGfParticipation(id, board.Id ?? "");
+            await Join(id);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
             ClearGfParticipation(id);
             EngineLog.Error($"Error during attempt to Participate in GF event {id}: {error.Message}");
         }
+    }
+
+    async Task<bool> Join(string id)
+    {
+        if (await Participate(id) is not { Participants.Length: > 0 } board) return false;
+        UpdateOrCreateGfParticipation(id, board.Id ?? "");
+        return true;
     }
 
     public void UpdateOrCreateGfParticipation(string id, string leaderboardId)
@@ -60,7 +69,7 @@ public sealed partial class GoldenFishesController
     {
         if (_isSendingScore || string.IsNullOrEmpty(id)
             || _Participation is not { progress: { Count: > 0 } progress } mine) return;
-        if (mine.gfId != id)
+        if (mine.RaceOfProgress() != id)
         {
             EngineLog.Info($"Cant' send score. Wrong golden fishes event! Current: {mine.gfId}, expected: {id}");
             return;
@@ -93,6 +102,8 @@ public sealed partial class GoldenFishesController
         _isRequestingMyRank = true;
         try
         {
+            // What was caught before the end still counts.
+            await SendScore(id);
             int rank = await GetMyRank(id);
             if (rank <= 0 || mine.unclaimedGfRewardId != id) return;
             mine.SetMyPlace(rank);

@@ -8,12 +8,14 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
 
     public bool IsGoldenFish { get; private set; }
 
-    /// <summary>Fish can be caught on this board.</summary>
-    bool HasFish => IsGoldenFish && Chip.IsFoodColor(Game.CurrentLevel?.GetCurrentFoodColor() ?? ChipColor.None);
+    /// <summary>The level's fish still count: the race has not ended meanwhile.</summary>
+    bool IsInRace => IsGoldenFish && Fishes is { IsMeParticipatedInActiveEvent: true };
 
-    /// <summary>Fish were caught in this level, and would be lost with it. After the race's end they count for nothing.</summary>
-    bool AreFishAtStake => IsGoldenFish && Fishes is { IsMeParticipatedInActiveEvent: true }
-        && Core.GetOrDefault<SessionAssistant>() is { totalFishCollected: > 0 };
+    /// <summary>Fish can be caught on this board.</summary>
+    bool HasFish => IsInRace && Chip.IsFoodColor(Game.CurrentLevel?.GetCurrentFoodColor() ?? ChipColor.None);
+
+    /// <summary>Fish were caught in this level, and would be lost with it.</summary>
+    bool AreFishAtStake => IsInRace && Core.GetOrDefault<SessionAssistant>() is { totalFishCollected: > 0 };
 
     static GoldenFishesController? Fishes => Core.GetOrDefault<GoldenFishesController>();
 
@@ -32,7 +34,7 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
         Core.AddListener(this);
         Core.GetOrDefault<Connection>()?.OnConnectionChanged += OnConnectionChanged;
         // The bus is removed with the level, as this component is.
-        Core.GetOrDefault<SessionEventBus>()?.onWin += KeepCatch;
+        Core.GetOrDefault<SessionEventBus>()?.onWin += OnWin;
 
         if ((_game = Core.GetOrDefault<SceneManager>()?.GetScene<Game>()) == null) return;
         _game.onLevelAboutToCreate += OnLevelAboutToCreate;
@@ -84,11 +86,7 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
         fish.SetupSkeleton(IsGoldenFish);
     }
 
-    /// <summary>The feast can add to the catch, but the window may close before its end.</summary>
-    void KeepCatch()
-    {
-        if (IsGoldenFish) Fishes?.RecordProgress(Game.CurrentLevelNumber, Game.IsEndless);
-    }
+    void OnWin() => Fishes?.OnWin(Game.CurrentLevelNumber, Game.IsEndless, IsGoldenFish);
 
     void OnLevelEnd(int level, bool isUnlimited, bool isWin) =>
         Fishes?.OnLevelEnd(level, isUnlimited, isWin, IsGoldenFish);

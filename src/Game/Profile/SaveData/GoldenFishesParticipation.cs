@@ -44,6 +44,9 @@ public sealed class GoldenFishesParticipation
         });
     }
 
+    /// <summary>The race that the unsent fishes belong to: after its end, it is the one whose reward waits.</summary>
+    public string? RaceOfProgress() => string.IsNullOrEmpty(gfId) ? unclaimedGfRewardId : gfId;
+
     public void SetMyPlace(int place) => prevGfPlace = place;
     public void SetMyScore(int score) => prevGfScore = score;
 

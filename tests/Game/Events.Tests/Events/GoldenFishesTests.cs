@@ -88,6 +88,53 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
+    public void After_the_race_nothing_warns_of_losing_its_fish()
+    {
+        StartGame().SkipToMap();
+        Join();
+        LevelWay.Enter(Level);
+        Catch(12);
+        AwaitEnd();
+        Assert.False(LevelWay.RunOutOfMoves()._isGoldenFishes);
+    }
+
+    [Fact]
+    public void A_first_win_joins_also_if_the_game_ends_during_the_feast()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        AwaitRace();
+        LevelWay.Enter(Level);
+        Core.Get<SessionAssistant>()!.GameWin();
+        Play(1);
+        stage.Crash();
+        stage.SkipToMap();
+        Assert.NotNull(Fishes._Participation?.gfId);
+    }
+
+    [Fact]
+    public void A_catch_that_is_sent_only_after_the_end_still_decides_the_place()
+    {
+        StartGame().SkipToMap();
+        Join()._Participation!.RecordProgress(5000, Level, false);
+        AwaitEnd();
+        Assert.Equal(1, Fishes._Participation!.prevGfPlace);
+    }
+
+    [Fact]
+    public void A_player_whose_save_has_come_to_another_backend_goes_on_in_the_race()
+    {
+        StartGame().SkipToMap();
+        AwaitRace();
+        ExpectError("404", "PutScore");
+        Fishes.UpdateOrCreateGfParticipation(Fishes.ActiveGoldenFishes!.Id!, "board of another backend");
+        Fishes._Participation!.RecordProgress(17, Level, false);
+        Fishes.SendScore();
+        Play(1);
+        Assert.Equal(17, Standings().Single(static row => row.IsMe).Score);
+    }
+
+    [Fact]
     public void A_game_that_ends_during_the_feast_keeps_the_catch()
     {
         var stage = StartGame();
