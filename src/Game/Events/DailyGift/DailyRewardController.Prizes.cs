@@ -12,7 +12,6 @@ public sealed partial class DailyRewardController
     (DailyConfig.Reward Reward, Item Item)[] _rewards = [];
 
     int _currentDay = 1, dayToSave, _amountCollected, amountOpened;
-    DateTime openedOn;
 
     public bool CanCollect => _amountCollected < _rewards.Length;
 
@@ -79,8 +78,8 @@ public sealed partial class DailyRewardController
     void TryCollectAllRewards()
     {
         if (Core.Get<Inventory>() is not { } inventory || Document?.importantData is not { } saved) return;
-        // Taken after midnight, it is still the gift of the day on which it was opened.
-        saved.dailyRewardLastTime = Now.Date == openedOn.Date ? Now : openedOn;
+        // Taken after midnight, it is still the gift of the day before.
+        saved.dailyRewardLastTime = DayOf(Now) == DayOf(DueSince) ? Now : DueSince;
         saved.dailyRewardDay = dayToSave;
         saved.dailyRewardsTotal++;
 

@@ -21,6 +21,7 @@ public sealed partial class DailyRewardController : SingleCoreController
     bool _forceShowOnce;
     int _cheatDay;
     double nextTry;
+    DateTime? dueSince;
 
     /// <summary>True from the moment in which the popup is asked for until it has closed.</summary>
     public bool IsShowing { get; private set; }
@@ -70,6 +71,12 @@ public sealed partial class DailyRewardController : SingleCoreController
     static bool IsMapInFront =>
         Core.GetOrDefault<Map>() is { } map && Core.GetOrDefault<UIManager>()?.IsInFront(map) != false;
 
+    /// <summary>
+    /// The moment in which the waiting gift fell due. Whatever keeps it away until after midnight, such as the calendar,
+    /// breaks no run.
+    /// </summary>
+    DateTime DueSince => dueSince ?? Now;
+
     static DateTime Now => UnbiasedTime.Now;
 
     static PersistedData? Document => PlayerSave.Find();
@@ -79,13 +86,13 @@ public sealed partial class DailyRewardController : SingleCoreController
         if (IsShowing || Document?.importantData is not { } saved) return;
         IsShowing = IsLoading = true;
         GameLogger.Info("[DailyReward.ShowUi] now = {0}, last = {1}", Now, saved.dailyRewardLastTime);
-        bool isRunBroken = saved.dailyRewardLastTime.Date < Now.Date.AddDays(-1);
+        bool isRunBroken = DayOf(saved.dailyRewardLastTime) < DayOf(DueSince).AddDays(-1);
         if (isRunBroken) GameLogger.Info("[DailyReward.ShowUi] more than one day passed, so reset progress");
 
         // Settled here: a popup that stays open over midnight still saves the day that it shows.
         dayToSave = isRunBroken ? 1 : Math.Max(0, saved.dailyRewardDay) + 1;
         _currentDay = _forceShowOnce && _cheatDay != 0 ? _cheatDay : dayToSave;
-        (_forceShowOnce, _cheatDay, openedOn) = (false, 0, Now);
+        (_forceShowOnce, _cheatDay) = (false, 0);
         Open().Forget();
     }
 
@@ -102,7 +109,11 @@ public sealed partial class DailyRewardController : SingleCoreController
 
     protected override void OnFrame()
     {
-        if (!MayBeDue || !CanShow || !ShouldShow) return;
+        if (!UnbiasedTime.Synced) return;
+        bool mayBeDue = MayBeDue;
+        // A date that was ahead and is set right takes the moment with it.
+        dueSince = !mayBeDue ? null : DueSince < Now ? DueSince : Now;
+        if (!mayBeDue || !CanShow || !ShouldShow) return;
         GameLogger.Info("[DailyReward.TryToShowUi] _ui exists => {0}", _ui.IsAlive());
         ShowUi();
     }
@@ -140,10 +151,13 @@ public sealed partial class DailyRewardController : SingleCoreController
         SceneHelper.LogEnableScene(Scene.DailyReward);
     }
 
+    /// <summary>The day that a moment belongs to. One gift comes in each.</summary>
+    static DateTime DayOf(DateTime moment) => moment.Date;
+
     bool IsDue(ImportantData saved)
     {
         var last = saved.dailyRewardLastTime;
-        return _forceShowOnce || (Now.Date > last.Date && (Now - last).TotalMinutes >= MinMinutesBetweenShows);
+        return _forceShowOnce || (DayOf(Now) > DayOf(last) && (Now - last).TotalMinutes >= MinMinutesBetweenShows);
     }
 
     void AddDebug()

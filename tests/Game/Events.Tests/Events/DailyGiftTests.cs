@@ -104,6 +104,23 @@ public sealed class DailyGiftTests : GameTest
     }
 
     [Fact]
+    public void A_gift_that_something_else_keeps_away_until_after_midnight_keeps_the_run()
+    {
+        MoveClock(UnbiasedTime.Now.Date.AddDays(1).AddMinutes(-4) - UnbiasedTime.Now);
+        var popup = Helpers.CreateInstance<BaseUI>(Footprint.InfoPopup)!;
+        Core.Get<UIManager>()!.ShowPopup(popup);
+        Play(1);
+        (Saved.dailyRewardDay, Saved.dailyRewardLastTime) = (3, UnbiasedTime.Now.AddDays(-1));
+        Play(0.1);
+        MoveClock(TimeSpan.FromMinutes(6));
+        Play(0.1);
+        popup.HideAndDestroy();
+        StepUntil(static () => Nodes.First<DailyRewardUI>() is { CanCollectAll: true }, 30);
+        PressBack();
+        Assert.Equal(4, Saved.dailyRewardDay);
+    }
+
+    [Fact]
     public void A_passing_mouse_opens_no_ball_and_a_held_one_all_on_its_way()
     {
         Visitor.ComeBackFor(day: 3);
