@@ -159,12 +159,20 @@ public partial class MapScreenTests
         Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(45)!.Node));
     }
 
-    [Fact]
-    public void Who_has_come_to_the_party_over_several_wins_is_led_to_the_newest_level()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_come_to_the_party_over_several_wins_is_led_to_the_newest_level(bool findsGift)
     {
         StartAt(45);
         Core.Get<ProfileAssistant>()!.AddLevel(25);
-        FinishParty();
+        FinishParty(() =>
+        {
+            if (findsGift)
+                (Saved.importantData.dailyRewardDay, Saved.importantData.dailyRewardLastTime) =
+                    (1, UnbiasedTime.Now.AddDays(-1));
+        });
+        if (findsGift) StepUntil(static () => Core.Get<DailyRewardController>()!.WasShown, 10);
         PassNews();
         Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(70)!.Node));
     }
@@ -235,7 +243,7 @@ public partial class MapScreenTests
         static int Owned(string item) => Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(item)?.quantity ?? 0;
     }
 
-    static void FinishParty()
+    static void FinishParty(Action? meanwhile = null)
     {
         KnitForParty();
         Core.Get<SceneManager>()!.LoadScene(SceneName.MapEvent, new EventSceneContext
@@ -246,6 +254,7 @@ public partial class MapScreenTests
         Core.Get<UIBottomPanelManager>()!.DestroyUi();
         AwaitScreen(SceneName.MapEvent);
         Play(2);
+        meanwhile?.Invoke();
         Tap("Finish");
         AwaitScreen(SceneName.Map);
     }

@@ -14,6 +14,9 @@ public sealed partial class Map
     /// <summary>The templates of the shown world, from the bottom to the top.</summary>
     List<MapLocation> locations = [];
 
+    /// <summary>The screen that the player has left for this visit. A gift that opens on the map is none.</summary>
+    Scene cameFrom;
+
     /// <summary>The worlds whose templates are held; after a jump there is more than one.</summary>
     readonly HashSet<World> loadedWorlds = [];
 
@@ -41,6 +44,7 @@ public sealed partial class Map
 
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
+        cameFrom = SceneHelper.CurrentScene;
         if (Core.GetOrDefault<Map>() is { } other)
         {
             GameLogger.Error("Map already exists");

@@ -110,8 +110,7 @@ public sealed partial class Map
     IEnumerator TellNews()
     {
         yield return Core.GetOrDefault<GoldenFishesController>()?.TryShowGoldenFishPopup(
-            canShowActive: Core.Get<SceneController>()?.PrevScene
-                is Scene.Game or Scene.PreLevel or Scene.BonusGame or Scene.WinScreen or Scene.LoseScreen);
+            canShowActive: cameFrom.IsGameScene());
         if (Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is { } collection)
         {
             yield return collection.TryShowCompensationPopup();
@@ -135,11 +134,15 @@ public sealed partial class Map
         yield return Core.GetOrDefault<RewardsCalendar.RewardsCalendarLogic>()?.AutoShowRewardsCalendar();
     }
 
-    /// <summary>The gift opens by itself. One that is due but kept away holds the map up only for a while.</summary>
-    static IEnumerator WaitForDailyReward()
+    /// <summary>
+    /// The gift opens by itself, once the curtain has gone. One that is due but kept away holds the map up only for a
+    /// while.
+    /// </summary>
+    IEnumerator WaitForDailyReward()
     {
         const float patience = 5;
         if (Core.GetOrDefault<DailyRewardController>() is not { } gift) yield break;
+        if (gift.ShouldShow) yield return Wait.For(() => _mapFullyLoaded);
         double until = Time.Real + patience;
         while (gift.IsShowing || (gift.ShouldShow && Time.Real < until)) yield return null;
     }

@@ -61,7 +61,7 @@ public sealed partial class Map
     /// </summary>
     IEnumerator ReturnFromParty()
     {
-        if (Core.Get<SceneController>()?.PrevScene != Scene.MapEvent || isTravelling || isSentOn
+        if (cameFrom != Scene.MapEvent || isTravelling || isSentOn
             || mapView is not { } view
             || Worlds.GetWorldWithLevel(Math.Min(Saved.previousAvatarLevel, Worlds.GetTotalLevels())) is not { } home
             || home == CurrentWorld || !LevelsHelper.IsWorldDownloaded(home)) yield break;
