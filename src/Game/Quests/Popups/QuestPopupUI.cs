@@ -31,6 +31,11 @@ public partial class QuestPopupUI : BaseUI, IBackable
 
     public bool CanBackMore => false;
 
+    /// <summary>
+    /// When the popup opened, the quest's time had run out. What it has shown is paid, even if the time is prolonged.
+    /// </summary>
+    internal bool IsCompensation => _overdue;
+
     bool IsCompleted => _state == Quest.State.Completed;
 
     /// <summary>There is something to collect: the reward, or the compensation.</summary>

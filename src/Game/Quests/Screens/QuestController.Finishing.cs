@@ -48,7 +48,7 @@ public sealed partial class QuestController
             bar.SetFashionPowerLiveLabel(false);
         }
 
-        if (questManager.GetQuest(guid) is { } quest) PayQuest(quest);
+        if (questManager.GetQuest(guid) is { } quest) PayQuest(quest, isOverdue: popup.IsCompensation);
         else PayStage(guid);
         Save(force: true);
 
@@ -77,9 +77,8 @@ public sealed partial class QuestController
         }
     }
 
-    void PayQuest(Quest quest)
+    void PayQuest(Quest quest, bool isOverdue)
     {
-        bool isOverdue = IsOverdue(quest.guid);
         CollectQuestReward(quest, isOverdue);
         ListAsConsumed(quest.guid);
         if (isOverdue) Timed?.RemoveOverdueTimedEvent(quest);

@@ -64,6 +64,26 @@ public class SeasonalTests : RunningQuestsTest
         Assert.DoesNotContain(Saved.seasonalQuests!, static listed => listed.guid == Nap.guid);
     }
 
+    [Fact]
+    public void A_season_that_is_prolonged_while_its_end_is_told_pays_what_the_popup_shows()
+    {
+        Pass(window.StartTime);
+        Advance(Nap, to: (Nap.targetProgress + 1) / 2);
+        Pass(window.EndTime);
+        int coins = Owned("coins");
+        Quester.Screens.InstantiateQuestPopup(Nap.guid, Quest.State.None, null);
+        StepUntil(static () => Nodes.First<QuestPopupUI>() != null);
+        Play(2);
+
+        window.EndTime = new(window.EndTime.DateTime.AddDays(5));
+        Schedule(window);
+        Timed.UpdateStatus();
+        Assert.NotEqual(SeasonalQuestsState.Overdue, Listed);
+        Tap(Nodes.First<QuestPopupUI>()!._finishQuest);
+        Assert.Equal(0, Owned("pattern_lavender"));
+        Assert.True(Owned("coins") > coins);
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(0, true)]
