@@ -35,8 +35,11 @@ public sealed partial class QuestController
 
     BaseUI? OpenPopup => _uiQuestPopup.Alive() ?? (BaseUI?)_invitationPopup.Alive();
 
-    /// <summary>The loading screen goes first too: until then the bar of tabs would lie over a popup.</summary>
-    static bool OthersComeFirst => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false }
+    /// <summary>From the press of a tab until the next screen stands. A popup would go along, and lie under the bar.</summary>
+    static bool IsScreenChanging => Bar is { IsButtonPressed: true }
+        || Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false };
+
+    static bool OthersComeFirst => IsScreenChanging
         || Core.GetOrDefault<AchievementController>() is { IsShowingRoutine: true }
         || Core.GetOrDefault<DailyRewardController>() is { IsShowing: true } or { CanShow: true, ShouldShow: true };
 
@@ -166,7 +169,7 @@ public sealed partial class QuestController
 
     static IEnumerator ShowWhenSetUp(BaseUI popup, Task setup)
     {
-        while (!setup.IsCompleted) yield return null;
+        while (!setup.IsCompleted || (popup.IsAlive() && IsScreenChanging)) yield return null;
         if (!popup.IsAlive()) yield break;
         if (setup.IsCompletedSuccessfully)
         {

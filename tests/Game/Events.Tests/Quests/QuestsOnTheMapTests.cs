@@ -186,6 +186,26 @@ public class QuestsOnTheMapTests : RunningQuestsTest
     }
 
     [Fact]
+    public void A_tab_pressed_on_arrival_takes_no_popup_along()
+    {
+        ArriveAt(21);
+        GoHome(21);
+        Tap("Tab shop");
+        AwaitScreen(SceneName.Shop);
+        Advance(Dailies[0], Dailies[0].targetProgress);
+        Tap("Tab home");
+        AwaitScreen(SceneName.Cat);
+        Tap("Tab wardrobe");
+        while (Core.Get<SceneManager>()!.CurrentScene!.SceneName == SceneName.Cat)
+        {
+            Assert.Null(Popup);
+            GameLoop.Step();
+        }
+        Await<QuestPopupUI>();
+        Assert.True(Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+    }
+
+    [Fact]
     public void The_invitation_shows_where_a_pattern_is_found()
     {
         ArriveAt(12);
