@@ -72,9 +72,13 @@ public sealed class FashionHutLobbyThemeWidgetEntranceUI : FashionHutLobbyThemeW
         _bigTitleText.text = text;
     }
 
-    public void SetNextWeekMessage(DateTime startTime) => ShowComingSoonUnreachableFws(
-        new LocalizedString { localizationKey = BigTitleTextLocalizationKey }.Format(
-            Core.Get<LocalizationAssistant>()?.GetLocalizedMonthName(startTime), startTime.Day));
+    /// <param name="startTime">By the server's clock.</param>
+    public void SetNextWeekMessage(DateTime startTime)
+    {
+        if (Core.Get<LocalizationAssistant>() is not { } texts) return;
+        var (month, day) = texts.GetDate(startTime);
+        ShowComingSoonUnreachableFws(texts.Format(BigTitleTextLocalizationKey, month, day));
+    }
 }
 
 public static partial class Kit

@@ -14,6 +14,13 @@ public sealed partial class LocalizationAssistant
     /// <summary>How dates are written in the current language.</summary>
     public CultureInfo CurrentCulture => _currentCulture ??= CultureOf(current_language);
 
+    /// <summary>The date that the player's calendar shows at a time of the server.</summary>
+    public (string Month, int Day) GetDate(DateTime serverTime)
+    {
+        var here = DateTime.SpecifyKind(serverTime, DateTimeKind.Utc).ToLocalTime();
+        return (GetLocalizedMonthName(here), here.Day);
+    }
+
     public string GetLocalizedMonthName(DateTime date)
     {
         string name = date.ToString("MMMM", CurrentCulture);

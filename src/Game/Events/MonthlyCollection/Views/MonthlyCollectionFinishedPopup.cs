@@ -78,8 +78,8 @@ public sealed partial class MonthlyCollectionFinishedPopup : AnimatedUIBackable
         string title = "";
         if (_data.CollectionNameKey is { Length: > 0 } key && texts.phrases.ContainsKey(key)) title = texts[key];
         else GameLogger.Error("Monthly collection title locale key is missing!");
-        _descText.text = texts.Format(_descTextLocale.localizationKey,
-            title, texts.GetLocalizedMonthName(_data.NextStart), _data.NextStart.Day);
+        var (month, day) = texts.GetDate(_data.NextStart);
+        _descText.text = texts.Format(_descTextLocale.localizationKey, title, month, day);
     }
 
     void OnInfoClick() => _data.InfoBtnClick?.Invoke();
