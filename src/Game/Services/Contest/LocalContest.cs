@@ -8,7 +8,10 @@ sealed class LocalContest
 {
     public const int Favourite = 2, Other = -1;
 
-    const int FirstEntrants = 12, LeastEntrants = 92, MostEntrants = 118, VotesADay = 9;
+    /// <summary>With these, the jury has enough pets to meet on the first evening.</summary>
+    const int FirstEntrants = 45;
+
+    const int LeastEntrants = 92, MostEntrants = 118, VotesADay = 9;
     const float LeastChance = 0.1f, BestChance = 0.65f;
 
     public string Id { get; set; } = "";
@@ -31,7 +34,7 @@ sealed class LocalContest
         {
             var (look, appeal) = tailor.MakeUp(luck);
             // The last one joins at half-time.
-            entrants[i] = (look, appeal, Math.Max(0, i + 1 - FirstEntrants) / (2.0 * count));
+            entrants[i] = (look, appeal, Math.Max(0, i + 1 - FirstEntrants) / (2.0 * (count - FirstEntrants)));
         }
         NameThem(entrants, luck);
         foreach (var (look, appeal, lateness) in entrants)

@@ -43,7 +43,7 @@ public sealed class FashionHutLobbyPopupUI : Component
         Offer(browse_key, callback);
     }
 
-    public void SetupWaitUntilNextFashionWeek() => Say(closed_until_key);
+    public void SetupWaitUntilNextFashionWeek() => Close(closed_until_key);
 
     public void SetupRevote(WeekRewardEntity reward, Action? callback)
     {
@@ -53,11 +53,7 @@ public sealed class FashionHutLobbyPopupUI : Component
         votingRewardLabel.Say(coins_format_key, reward.Quantity);
     }
 
-    public void SetupRevoteContinueTomorrow()
-    {
-        Say(voting_limit_key, isShort: true);
-        button.Node.Active = votingRewardRoot.Active = false;
-    }
+    public void SetupRevoteContinueTomorrow() => Close(voting_limit_key);
 
     public void Hide() => Node.Active = votingRewardRoot.Active = false;
 
@@ -70,6 +66,13 @@ public sealed class FashionHutLobbyPopupUI : Component
         panel.Padding = panel.Padding with { Top = ribbon == null ? Theme.Sizes.PanelMargin : Panel.BelowRibbon };
         Show(descriptionLabelShort.Node, descriptionLabelShort, isShort ? text : null);
         Show(descriptionLabelLong.Node, descriptionLabelLong, isShort ? null : text);
+    }
+
+    /// <summary>Nothing is to be done here for now.</summary>
+    void Close(string text)
+    {
+        Say(text, isShort: true);
+        button.Node.Active = votingRewardRoot.Active = false;
     }
 
     void Offer(string key, Action? action)

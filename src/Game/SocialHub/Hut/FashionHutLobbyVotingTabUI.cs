@@ -50,6 +50,7 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
         if (isEarlyBird)
             votingPopup.SetupWaitingMoreParticipants(model.UserParticipatedInActive ? null : GoToEntrance);
         else if (model.VotingRewards is { Quantity: > 0 } reward) votingPopup.SetupRevote(reward, () => _fh?.ReVote());
+        else if (model.ActiveWeek is { } week && !HasNextDay(week)) votingPopup.SetupWaitUntilNextFashionWeek();
         else votingPopup.SetupRevoteContinueTomorrow();
     }
 
@@ -65,6 +66,11 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
             ListenAndUpdate();
         });
     }
+
+    /// <summary>The jury can meet again tomorrow, before the week is over.</summary>
+    static bool HasNextDay(IFashionWeekData week) =>
+        FashionWeekParticipation.DayStart(UnbiasedTime.Now).AddDays(1) - UnbiasedTime.Now
+            < week.End - UnbiasedTime.ServerTime;
 
     void GoToEntrance() => _fh?.SetTab(FashionHutLobbyUI.HutTabs.Entrance);
 

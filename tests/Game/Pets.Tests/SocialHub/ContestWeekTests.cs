@@ -189,7 +189,7 @@ public sealed class ContestWeekTests : GameTest
         ContestRoutes.Map();
         Tap(Assert.Single(Nodes.All<NetworkErrorPopup>()).retryButton);
         Play(2);
-        Assert.Equal("c 12", answers[^1]);
+        Assert.Equal("c 45", answers[^1]);
 
         void Count(string name) => Contest.GetParticipantsCount(
             count => answers.Add($"{name} {count}"), () => answers.Add($"{name} failed"));

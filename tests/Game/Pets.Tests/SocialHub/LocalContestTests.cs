@@ -45,8 +45,8 @@ public sealed class LocalContestTests : GameTest
     public void Entrants_join_by_and_by_and_the_better_dressed_end_up_in_front()
     {
         int[] counts = [.. new[] { 0, 1, 2 }.Select(day => contest.Ranking(start.AddDays(day)).Length)];
-        Assert.Equal((12, contest.Entries.Count), (counts[0], counts[2]));
-        Assert.InRange(counts[1], 50, 80);
+        Assert.Equal((45, contest.Entries.Count), (counts[0], counts[2]));
+        Assert.InRange(counts[1], 60, 90);
         var final = contest.Ranking(end);
         Assert.Equal(final, contest.Ranking(end.AddDays(2)));
         float[] appeal = [.. final.Select(static row => row.Entry.Appeal)];

@@ -98,10 +98,12 @@ public sealed class HutTests : GameTest
         Assert.Equal(0, HutVisit.Lobby.SlideProgress);
     }
 
-    [Fact]
-    public void Later_in_the_week_the_player_votes_before_the_look_goes_in()
+    [Theory]
+    [InlineData(0.25)]
+    [InlineData(2)]
+    public void From_the_first_evening_on_the_player_votes_before_the_look_goes_in(double day)
     {
-        HutVisit.AwaitWeek();
+        HutVisit.AwaitWeek(day);
         HutVisit.Enter();
         Tap("Submit");
         AwaitScreen(SceneName.VotingScreen);
@@ -272,6 +274,40 @@ public sealed class HutTests : GameTest
         AwaitScreen(SceneName.Map);
         Play(2);
         Assert.Null(Nodes.First<FashionWeekAnnouncementPopup>(inactive: true));
+    }
+
+    [Theory]
+    [InlineData(2, "Come back tomorrow")]
+    [InlineData(3.8, "back with the next show")]
+    public void After_the_days_last_vote_the_jury_says_when_it_meets_again(double day, string told)
+    {
+        HutVisit.AwaitWeek(day);
+        for (int vote = 0; vote < 5; vote++) Entrant.Contest.IncVotesCount();
+        HutVisit.Enter(HutTabs.Voting);
+        var jury = HutVisit.Lobby.votingTab.votingPopup;
+        Assert.Contains(told, jury.descriptionLabelShort.text);
+        Assert.False(jury.button.Node.Active);
+    }
+
+    [Theory]
+    [InlineData("Pacific/Auckland", "on 13 March")]
+    [InlineData("America/Los_Angeles", "on 12 March")]
+    public void The_sign_names_the_day_on_which_the_show_opens_where_the_player_lives(string place, string told)
+    {
+        string? before = Environment.GetEnvironmentVariable("TZ");
+        try
+        {
+            Environment.SetEnvironmentVariable("TZ", place);
+            TimeZoneInfo.ClearCachedData();
+            var sign = Kit.NewScreen("Screen").AddEntranceTheme("Theme");
+            sign.SetNextWeekMessage(new DateTime(2026, 3, 12, 12, 0, 0));
+            Assert.Contains(told, sign._bigTitleText.text);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("TZ", before);
+            TimeZoneInfo.ClearCachedData();
+        }
     }
 
     [Fact]
