@@ -104,6 +104,35 @@ public sealed class FrontTests : GameTest
         Assert.Equal(clicks, clicked);
     }
 
+    [Fact]
+    public void A_note_that_goes_by_itself_keeps_no_click_off_what_lies_behind()
+    {
+        StartGame().SkipToMap();
+        int clicked = 0;
+        Kit.NewScreen("Behind").AddButton("Surprise", null, new(400)).Clicked += () => clicked++;
+        var note = Kit.NewScreen("Note").Node.Add(new AnimatedUI());
+        Play(1);
+        note.HideAndDestroy();
+        Play(0.05);
+        TapAt(Engine.Screen.Size / 2);
+        Assert.Equal(1, clicked);
+    }
+
+    [Fact]
+    public void The_second_press_of_a_double_click_on_a_note_reaches_nothing_behind_it()
+    {
+        StartGame().SkipToMap();
+        int clicked = 0;
+        Kit.NewScreen("Behind").AddButton("Surprise", null, new(400)).Clicked += () => clicked++;
+        var note = Kit.NewScreen("Note").Node.Add(new AnimatedUI());
+        note.AddButton("Read", null, new(300)).Clicked += () => note.HideAndDestroy();
+        Play(1);
+        TapAt(Engine.Screen.Size / 2);
+        Play(0.1);
+        TapAt(Engine.Screen.Size / 2);
+        Assert.Equal(0, clicked);
+    }
+
     static void Hammer(double gap, int presses)
     {
         for (int press = 0; press < presses; press++)

@@ -174,6 +174,17 @@ public sealed class MonthlyCollectionTests : GameTest
     }
 
     [Fact]
+    public void A_newcomer_stays_in_although_less_time_is_left_at_the_next_start()
+    {
+        bench.GoTo(5, 14);
+        bench.Logic.Initialize();
+        Assert.True(bench.Model.IsAvailable);
+        bench.GoTo(5, 16);
+        bench.Restart().Initialize();
+        Assert.True(bench.Model.IsAvailable);
+    }
+
+    [Fact]
     public void After_the_last_task_the_screen_opens_only_for_those_who_can_still_buy()
     {
         bench.Logic.Initialize();
