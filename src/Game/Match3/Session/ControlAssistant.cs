@@ -10,7 +10,10 @@ public sealed class ControlAssistant : SingleCoreController
     const float TapSlip = 0.2f;
 
     readonly SwipeSpeedDetector swipe = new(maxVelocitySamples: 5, minSwipeSpeed: 0.4f, maxSwipeSpeed: 1.15f);
+
+    // The press that lasts: where it began, and what was seen there.
     Slot? pressed;
+    Chip? held;
     Vector2 pressPoint;
     bool isTapDue;
 
@@ -38,16 +41,13 @@ public sealed class ControlAssistant : SingleCoreController
 
     protected override void OnFrame()
     {
-        if (TimeScaleUtil.TimeScale == 0)
-        {
-            pressed = null;
-            return;
-        }
-        if (Input.WentDown) Press();
+        // A pause ends the press: nobody sees when it is released.
+        if (TimeScaleUtil.TimeScale == 0) pressed = null;
+        else if (Input.WentDown) Press();
         // A flick can be over before its way was seen.
-        else if ((Input.Held || Input.WentUp) && pressed != null) Drag(pressed);
+        else if (pressed != null) Drag(pressed);
         if (Input.Held) return;
-        if (Input.WentUp && isTapDue && pressed != null) Tap(pressed);
+        if (isTapDue) pressed?.Activate();
         pressed = null;
     }
 
@@ -57,43 +57,50 @@ public sealed class ControlAssistant : SingleCoreController
         if (!UIEvents.Enabled || UIEvents.IsPointerOver) return;
         if (Core.GetOrDefault<SessionAssistant>()?.matchBlockers.Count > 0) return;
         pressed = GetSlotFromTouch();
+        held = ChipSeenIn(pressed);
         pressPoint = Input.Position;
         swipe.StartTracking(Input.Position);
         isTapDue = !UIEvents.IsPressUsed && IsSelectedNear(pressed);
         if (!UIEvents.IsPressUsed && !isTapDue) pressed?.Activate();
     }
 
+    /// <summary>A cell's chip may still fall there from afar, and another one pass.</summary>
+    static Chip? ChipSeenIn(Slot? slot) =>
+        slot?.chip is { } chip && M3Helper.GetSlotFromPosition(chip.Node.Position) == slot ? chip : null;
+
     /// <summary>A tap here would do more than select: only the release tells it from the beginning of a drag.</summary>
     static bool IsSelectedNear(Slot? slot) => slot != null && Slot.activeSlot is { } selected
         && (slot == selected || Array.Exists(Utils.straightSides, side => slot[side] == selected));
 
-    void Tap(Slot slot)
-    {
-        // Too short a drag only selects.
-        if (Vector2.Distance(Input.Position, pressPoint) > slotWidth * TapSlip) Slot.activeSlot?.Deactivate();
-        slot.Activate();
-    }
-
     void Drag(Slot from)
     {
-        swipe.UpdateTracking(Input.Position);
-        var way = GetPressedSlotMoveVector(GetTouchPos());
-        float threshold = slotWidth * SwapThreshold;
-        if (MathF.Abs(way.X) < threshold && MathF.Abs(way.Y) < threshold)
+        if (from.chip != held)
         {
-            if (Slot.activeSlot == from || isTapDue && SessionAssistant.CanSwapToSlot(from))
-                from.chip?.Follow(GetTouchRay() - BoardCamera.ScreenToWorld(pressPoint));
+            // The chip has left from under the hand.
+            pressed = null;
+            return;
+        }
+        swipe.UpdateTracking(Input.Position);
+        var way = GetPressedSlotMoveVector(Input.Position) / slotWidth;
+        if (isTapDue && way.Length() > TapSlip)
+        {
+            isTapDue = false;
+            Slot.activeSlot?.Deactivate();
+            from.Activate();
+        }
+        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < SwapThreshold)
+        {
+            if (Slot.activeSlot == from) held?.Follow(GetTouchRay() - BoardCamera.ScreenToWorld(pressPoint));
             return;
         }
 
-        isTapDue = false;
         Slot.activeSlot?.Deactivate();
         var side = MathF.Abs(way.X) > MathF.Abs(way.Y)
             ? way.X > 0 ? Side.Right : Side.Left
             : way.Y > 0 ? Side.Top : Side.Bottom;
-        // Beyond the board's edge there is nothing to swap with, but the hand can come back.
-        if (from[side] is not { slotCollider.Enabled: true } && GetSlotFromTouch() == null) return;
+        // Where there is no cell, the hand can still turn.
+        if (from[side] is not { slotCollider.Enabled: true }) return;
         pressed = null;
-        if (from.chip is { } chip) swap?.Invoke(chip, side, swipe.GetSwipeSpeed());
+        if (held != null) swap?.Invoke(held, side, swipe.GetSwipeSpeed());
     }
 }

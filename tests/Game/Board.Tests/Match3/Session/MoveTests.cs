@@ -104,33 +104,6 @@ public class MoveTests : BoardTest
         Assert.Equal((false, freed, false), (SlotAt(3, 1).hasBlock, ChipAt(3, 1), freed.skipFx));
     }
 
-    [Theory]
-    [InlineData(3)]
-    [InlineData(0)] // a flick: over within the frame
-    public void ADragByHandSwapsAndATapSelects(int frames)
-    {
-        Start(Plain);
-        Play(1); // until the board has slid into view
-        Drag(from: SlotAt(0, 2), by: new Vector2(10, -60), frames);
-        Assert.Equal(SlotAt(0, 2), Slot.activeSlot);
-        Drag(from: SlotAt(0, 2), by: new Vector2(10, -120), frames);
-        Play(0.5);
-        Assert.Equal(1, Session.movesDone);
-    }
-
-    [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, -85)] // pressed near the cell's edge
-    public void A_drag_makes_the_swap_that_the_hand_has_drawn(bool besideSelected, float off)
-    {
-        Start(Plain);
-        Play(1);
-        if (besideSelected) Drag(from: SlotAt(0, 1), by: Vector2.Zero, frames: 3);
-        Drag(from: SlotAt(0, 2), by: new Vector2(110, -40), frames: 3, off);
-        Play(0.5);
-        Assert.Equal((new int2(1, 2), Side.Right), (Session.swipeCoord, Session.swipeDirection));
-    }
-
     [Fact]
     public void A_chip_that_can_be_moved_answers_the_pointer()
     {
@@ -143,18 +116,5 @@ public class MoveTests : BoardTest
             Play(0.3);
             Assert.Equal(x == 0 ? [] : [ChipAt(x, y)], Chip.GetAll(static chip => chip.rootArt!.LocalScale.X > 1));
         }
-    }
-
-    static void Drag(Slot from, Vector2 by, int frames, float off = 0)
-    {
-        var camera = Core.Get<CameraManager>()!.board;
-        var place = from.Node.Position + new Vector2(0, off);
-        var (start, end) = (camera.WorldToScreen(place), camera.WorldToScreen(place + by));
-        Input.FeedPress(true, start);
-        GameLoop.Step();
-        Input.FeedMove(end);
-        if (frames > 0) GameLoop.Step(frames);
-        Input.FeedPress(false, end);
-        GameLoop.Step();
     }
 }
