@@ -7,9 +7,9 @@ public abstract class BoardTest : GameTest
     protected static FieldAssistant Board => Core.Get<FieldAssistant>()!;
 
     /// <summary>Starts a level, or another one on the same board, and waits until the player may begin.</summary>
-    protected static void Start(string level) => Start(LevelText.Read(level));
+    protected static void Start(string level, int number = 1) => Start(LevelText.Read(level), number);
 
-    protected static void Start(LevelProfile level)
+    protected static void Start(LevelProfile level, int number = 1)
     {
         if (!Core.Exists<FieldAssistant>())
         {
@@ -17,7 +17,7 @@ public abstract class BoardTest : GameTest
             Match3Scene.Build();
         }
         Game.CurrentLevel = level;
-        Game.CurrentLevelNumber = 1;
+        Game.CurrentLevelNumber = number;
         Board.StartLevel();
         GameLoop.Step();
         StepUntil(() => !Board.loading, seconds: 5);
@@ -25,8 +25,12 @@ public abstract class BoardTest : GameTest
         Settle();
     }
 
-    /// <summary>Plays until the board rests.</summary>
-    protected static void Settle() => StepUntil(() => Session.IsBoardStill);
+    /// <summary>Plays until the board rests, and the game has seen it.</summary>
+    protected static void Settle()
+    {
+        StepUntil(() => Session.IsBoardStill);
+        GameLoop.Step();
+    }
 
     /// <summary>The player's swipe, and all that comes of it.</summary>
     protected static void Swap(int x, int y, Side side)

@@ -16,7 +16,7 @@ public sealed partial class SessionAssistant
     public bool IsBoardStill => !_IsLocked && board.IsIdleOrNoneState() && !IsAnySolution();
 
     /// <summary>All has come to rest, and the level waits for a move that can be made.</summary>
-    public bool IsPlayersTurn => !IsBusy && MaySwap && balancer.IsAnyMoveAvailable();
+    public bool IsPlayersTurn => MaySwap && balancer.IsAnyMoveAvailable();
 
     /// <summary>Moths that like to flutter now and then.</summary>
     public void AddToIdleAnimationPool(Branch branch) =>

@@ -18,6 +18,17 @@ public class ClockBlockTests : BlockerTest
     }
 
     [Fact]
+    public void It_runs_down_between_two_moves_however_quick_the_hand()
+    {
+        Lay("clock4 g r y b y\nb r g r b y");
+        Chip.Swap(ChipAt(2, 1), Side.Bottom, swipeSpeed: 1);
+        for (GameLoop.Step(); Session.movesDone < 2; GameLoop.Step())
+            Chip.Swap(ChipAt(2, Y + 1), Side.Bottom, swipeSpeed: 1);
+        Rest();
+        Assert.Equal(2, SlotAt(0, Y + 1).block!.level);
+    }
+
+    [Fact]
     public void Under_a_soap_it_runs_down_but_rings_only_when_the_soap_has_left()
     {
         Lay("soap(r) g b clock(bird-y) r g", "goal score 9000000 | slide 0,4 5,4");

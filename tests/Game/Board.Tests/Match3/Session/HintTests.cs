@@ -12,8 +12,7 @@ public class HintTests : BoardTest
 
     void Wait(string cells, int level, double seconds)
     {
-        Start(cells + Settings);
-        Game.CurrentLevelNumber = level;
+        Start(cells + Settings, level);
         Session.onHintFound += (type, move) => hints.Add((type, move));
         Play(seconds);
     }
