@@ -18,7 +18,11 @@ public sealed partial class Monkey
                 witness.Note("swap");
                 MakeMove();
                 break;
-            case < 95: PressInHaste(witness, Anywhere()); break;
+            case < 93: PressInHaste(witness, Anywhere()); break;
+            case < 95:
+                witness.Note("resize");
+                ResizeWindow();
+                break;
             default:
                 witness.Note("swipe");
                 SwipeAnywhere();

@@ -5,12 +5,12 @@ namespace Purlpaws.Tools;
 
 /// <summary>
 /// A player without any sense in the whole game: taps buttons and anywhere, swipes, turns the wheel, makes real moves,
-/// presses back and leaves for the map at any moment. Nothing may be logged as an error, and wherever it has got to,
+/// presses back, pulls at the window and leaves for the map at any moment. Nothing may be logged as an error, and wherever it has got to,
 /// buttons and the back key must bring it to a map that is at rest.
 /// </summary>
 public sealed partial class Monkey
 {
-    const int ShortPause = 6, LongestPause = 40, LongestSwipe = 300;
+    const int ShortPause = 6, LongestPause = 40, LongestSwipe = 300, MostSizes = 4;
     const int ActionsPerOuting = 400, PartyLevel = 40;
 
     readonly RandomSource chance;
@@ -131,7 +131,9 @@ public sealed partial class Monkey
             case < 80: TapButton(); break;
             case < 130 when IsPlayersTurn: MakeMove(); break;
             case < 160: TapAt(Anywhere()); break;
-            case < 170: TurnWheel(); break;
+            case < 166: TurnWheel(); break;
+            case < 169: ResizeWindow(); break;
+            case < 170: ResizeWhileHolding(); break;
             default: SwipeAnywhere(); break;
         }
     }
@@ -177,6 +179,26 @@ public sealed partial class Monkey
     {
         Input.FeedMove(Anywhere());
         Input.FeedWheel(new Vector2(0, chance.Range(-5f, 5f)));
+        GameLoop.Step();
+    }
+
+    /// <summary>Pulls at the window's edge, or makes it another one at once.</summary>
+    void ResizeWindow()
+    {
+        for (int steps = chance.Range(1, MostSizes + 1); steps > 0; steps--)
+        {
+            Screen.SetWindow(chance.Range(270, 1600), chance.Range(360, 1400));
+            GameLoop.Step(chance.Range(1, ShortPause));
+        }
+    }
+
+    /// <summary>Some desktops resize by a key, while the mouse drags something.</summary>
+    void ResizeWhileHolding()
+    {
+        Input.FeedPress(true, Anywhere());
+        GameLoop.Step();
+        ResizeWindow();
+        Input.FeedPress(false, Anywhere());
         GameLoop.Step();
     }
 
