@@ -89,27 +89,32 @@ public class LevelPetTests : BoardTest
     }
 
     [Theory]
-    [InlineData(540)]
-    [InlineData(580)]
-    [InlineData(620)]
-    [InlineData(660)]
-    [InlineData(700)]
-    [InlineData(720)]
-    public void Its_hints_lie_between_the_pet_and_a_full_board_in_every_window(int width)
+    [InlineData(540, 9)]
+    [InlineData(540, 7)]
+    [InlineData(570, 7)]
+    [InlineData(580, 9)]
+    [InlineData(620, 9)]
+    [InlineData(660, 9)]
+    [InlineData(660, 7)]
+    [InlineData(700, 9)]
+    [InlineData(720, 9)]
+    public void Its_hints_lie_between_the_pet_and_a_full_board_in_every_window(int width, int columns)
     {
+        const float smallest = 0.5f;
         Screen.SetWindow(width, 960);
         Start("goal score 900000 | moves 9 | colours yellow purple pink lemon darkblue | stars 5000 7000 9000\n"
-            + string.Join('\n', Enumerable.Range(0, 9).Select(static y => y % 2 == 0
-                ? "r g b g r g b g r" : "g b r r g b r b g")));
+            + string.Join('\n', Enumerable.Range(0, 9).Select(y =>
+                (y % 2 == 0 ? "r g b g r g b g r" : "g b r r g b r b g")[..(2 * columns - 1)])));
         Play(0.5);
         var solution = new Solution { color = ChipColor.Red };
         solution.chips.AddRange([ChipAt(2, 0), ChipAt(3, 0)]);
-        float board = screen.Top.Node.Position.Y - Screen.Height * (1 - Core.Get<GameCamera>()!.BoardTop);
+        float board = screen.Top.Node.Position.Y - Screen.Height + Core.Get<GameCamera>()!.BoardTop;
         foreach (var type in (CatHintType[])[CatHintType.FiveInARow, CatHintType.CrossCombo, CatHintType.SimpleButton])
         {
             screen.ShowHint(type, new Move { from = new(2, 0), to = new(3, 0), solution = solution });
             Play(3);
             var hint = AreaOf(Nodes.First<CatHintUI>()!.Node);
+            Assert.True(screen._hintAnchor.Node.LocalScale.X >= smallest, $"{type} is too small to be seen");
             Assert.True(hint.Bottom >= board, $"{type} reaches {board - hint.Bottom} over the board");
             Assert.False(AreaOf(screen.emptyFill.Node).Overlaps(hint), $"{type} lies on the score's line");
             Assert.False(screen.catView!.Node.GetBelow<Skeleton>()!.Bounds.Overlaps(hint), $"{type} lies on the pet");

@@ -139,6 +139,59 @@ public class LevelScreenTests : BoardTest
         Assert.True(board.Height > 1200);
     }
 
+    /// <summary>Rounding differs from pixel to pixel.</summary>
+    [Theory]
+    [InlineData(7, 7)]
+    [InlineData(7, 8)]
+    [InlineData(7, 9)]
+    [InlineData(8, 8)]
+    [InlineData(8, 9)]
+    [InlineData(9, 7)]
+    [InlineData(9, 9)]
+    public void The_board_fits_its_place_in_every_window(int columns, int rows)
+    {
+        var screen = Open(LevelOf(columns, rows));
+        Play(1);
+        for (int width = 530; width <= 730; width++)
+        {
+            Screen.SetWindow(width, 960);
+            GameLoop.Step(2);
+            var (board, place) = (AreaOfBoard(), ScreenAreaOf(screen.BoardPlace.Node));
+            Assert.True(place.Contains(board.Min) && place.Contains(board.Max), $"{width}: {board} is not in {place}");
+            Assert.True(board.Width > 0.65f * place.Width || board.Height > 0.65f * place.Height, $"{width}: {board}");
+        }
+    }
+
+    [Fact]
+    public void The_board_of_a_lost_level_follows_the_window_behind_the_popup()
+    {
+        Open(LevelOf(9, 9));
+        Screen.SetWindow(540, 960);
+        Play(1);
+        var before = AreaOfBoard();
+        Screen.SetWindow(720, 960);
+        Play(0.1);
+        Session.GameLose();
+        Screen.SetWindow(540, 960);
+        Play(0.1);
+        Assert.Equal(before, AreaOfBoard());
+    }
+
+    static string LevelOf(int columns, int rows)
+    {
+        string row = string.Join(' ', Enumerable.Repeat("r g b", 3))[..(2 * columns - 1)];
+        return string.Concat(Enumerable.Range(0, rows).Select(y => (y % 2 == 0 ? row : row.Replace('r', 'y')) + "\n"))
+            + "goal red 200 | moves 99 | colours purple pink lemon darkblue";
+    }
+
+    static Area AreaOfBoard()
+    {
+        var camera = Core.Get<CameraManager>()!.board;
+        var corner = new Vector2(ProjectParameters.SlotOffset / 2);
+        return Area.Between(camera.WorldToScreen(SlotAt(0, 0).Node.Position - corner),
+            camera.WorldToScreen(SlotAt(Slot.AllWidth - 1, Slot.AllHeight - 1).Node.Position + corner));
+    }
+
     [Theory]
     [InlineData(CatHintType.Simple, 29, true)]
     [InlineData(CatHintType.Simple, 30, false)]
