@@ -62,7 +62,6 @@ public sealed partial class MainMenuUI
         _currentLocation.Alive()?.Destroy();
         (_currentLocation, _lastLocation) = (scenery.Create(parentForLocation), name);
         _currentLocation.SetLayerRecursively(PhotoBoothUI.PhotoLayer);
-        SpineUIScaler.CheckScale(_currentLocation);
         if (_isStill) StopLocationAnimation();
     }
 

@@ -4,7 +4,7 @@ namespace Purlpaws;
 /// that shape has drawings of its own.</summary>
 public sealed class SpineUIScaler : Component
 {
-    const float TARGET_ASPECT = 9 / 16f, IPAD_TARGET_ASPECT = 3 / 4f, Tolerance = 0.005f;
+    const float TARGET_ASPECT = 9 / 16f, IPAD_TARGET_ASPECT = 3 / 4f, Tolerance = 0.000001f;
 
     public List<Node> spineObjs { get; init; } = new();
 
