@@ -114,12 +114,7 @@ public class DropDown : Control, IPointerClick
 
         var cover = Node.Root.AddElement("Options", default, new TouchArea()).Fill();
         cover.Node.Layer = Node.Layer;
-        cover.Node.Add(new Canvas
-        {
-            SortingLayer = canvas?.SortingLayer ?? "Default",
-            SortingOrder = (canvas?.SortingOrder ?? 0) + OverAll,
-            Floor = canvas?.Floor,
-        });
+        cover.Node.Add(canvas?.InFront(OverAll) ?? new Canvas { SortingLayer = "Default", SortingOrder = OverAll });
         cover.Node.Add(new Button { Wired = Close, Look = ControlLook.None });
         return cover;
     }

@@ -169,7 +169,7 @@ public class BaseUI : Component
         // A note that has kept no finger off what lies behind doesn't do so as it goes.
         if (Node.GetBelow<Cover>() == null) return;
         cover = Cover.MakeLast(Node.AddRect("Cover").Fill().Node);
-        cover.Add(new Canvas { SortingLayer = canvas.SortingLayer, SortingOrder = canvas.SortingOrder + OverAll });
+        cover.Add(canvas.InFront(OverAll));
         coveredSince = Time.Unscaled;
     }
 
@@ -177,9 +177,8 @@ public class BaseUI : Component
     void LeaveCover()
     {
         double rest = coveredSince + DoublePress.Reaction - Time.Unscaled;
-        if (rest <= 0 || Node.Get<Canvas>() is not { Floor: { } floor } || cover.Alive() is not { } left) return;
+        if (rest <= 0 || Node.Get<Canvas>() is not { Floor: not null } || cover.Alive() is not { } left) return;
         cover = null;
-        left.Get<Canvas>()!.Floor = floor;
         left.SetParent(null);
         left.DestroyAfter(rest, Clock.Unscaled);
     }

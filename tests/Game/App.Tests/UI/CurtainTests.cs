@@ -79,6 +79,18 @@ public sealed class CurtainTests : GameTest
     }
 
     [Fact]
+    public void The_languages_lie_in_front_of_a_menu_that_a_lesson_has_lifted()
+    {
+        var menu = Hang(ECurtainMenuLocation.Map);
+        DrawLayers.RaiseLessons();
+        menu.SetSortingLayer(DrawLayers.TutorialUI);
+        Tap("Menu");
+        Play(1);
+        Tap("Language");
+        Assert.Equal("Options", UIEvents.ElementAt(Vector2.One)?.Parent?.Name);
+    }
+
+    [Fact]
     public void The_back_key_closes_one_page_after_the_other()
     {
         var menu = Hang(ECurtainMenuLocation.Map);
