@@ -6,8 +6,6 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class CameraManager : SingleCoreController
 {
-    float _initialBoardCameraSize;
-
     /// <summary>The camera that shows the screens.</summary>
     public required Camera main { get; init; }
 
@@ -21,8 +19,8 @@ public sealed partial class CameraManager : SingleCoreController
 
     public Camera[] MainCameras => [board, mapCamera, main];
 
-    /// <summary>How much larger the board shows than at first.</summary>
-    public float boardCameraScale => _initialBoardCameraSize / board.Size;
+    /// <summary>How much larger the board shows than the screens.</summary>
+    public float boardCameraScale => main.Size / board.Size;
 
     /// <summary>Makes the cameras; they live as long as the game.</summary>
     public static CameraManager Build()
@@ -53,8 +51,6 @@ public sealed partial class CameraManager : SingleCoreController
     public void MapSetUp() => SetUp(main, mapCamera);
 
     public void BoardSetUp() => SetUp(main, board, cat);
-
-    protected override void OnRegister() => _initialBoardCameraSize = board.Size;
 
     void SetUp(params ReadOnlySpan<Camera> shown)
     {

@@ -251,7 +251,6 @@ public sealed partial class TutorialUI : BaseUI
         // Its lesson may have ended in this very frame.
         if (!this.IsAlive()) yield break;
         init = true;
-        UpdateScalingKoeficient();
         onInit.SafeInvoke();
     }
 
@@ -271,6 +270,7 @@ public sealed partial class TutorialUI : BaseUI
     {
         element.Node.Active = param.activeState;
         if (!param.activeState) return;
+        UpdateScalingKoeficient();
         (element.AnchorMin, element.AnchorMax) = (param.anchorMin, param.anchorMax);
         element.AnchoredPosition = param.anchoredPosition;
         (element.Node.LocalScale, element.Node.Rotation) = (param.scale, param.rotation);
