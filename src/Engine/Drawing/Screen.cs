@@ -51,6 +51,14 @@ public static class Screen
         resized = true;
     }
 
+    /// <summary>Places things now, and again at each new size of the play area, as long as the component lives.</summary>
+    public static void Fit(Component owner, Action place)
+    {
+        place();
+        Resized += place;
+        owner.DestroyToken.Register(() => Resized -= place);
+    }
+
     /// <summary>A pixel of the window, from its upper left corner, as a point of the play area.</summary>
     public static Vector2 FromWindow(Vector2 pixel) =>
         new((pixel.X - PlayArea.X) / PixelsPerUnit, Height - (pixel.Y - PlayArea.Y) / PixelsPerUnit);

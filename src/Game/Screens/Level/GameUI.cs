@@ -127,15 +127,8 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         Core.Register<ILevelScreen>(this);
         _goldenFishesCounterParent.Active = false;
         Watch();
+        Screen.Fit(this, Arrange);
     }
-
-    protected override void OnEnable()
-    {
-        Screen.Resized += Arrange;
-        Arrange();
-    }
-
-    protected override void OnDisable() => Screen.Resized -= Arrange;
 
     protected override void OnDestroy()
     {

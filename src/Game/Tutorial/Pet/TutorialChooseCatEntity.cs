@@ -48,6 +48,14 @@ public sealed partial class TutorialChooseCatEntity : Component
         (Node.Position, Node.Rotation, Node.LocalScale) = (_initial.Position, _initial.Rotation, DefaultScale);
     }
 
+    /// <summary>The pet waits elsewhere from now on, and goes there unless it is picked.</summary>
+    public void SetFramePlace(Node place)
+    {
+        if (_default == place) return;
+        _default = place;
+        if (_mask.Enabled) RestorePosition();
+    }
+
     public void SetupSkeletonAnimations(SkeletonData cat, SkeletonData? paws)
     {
         _catAnimation.Data = cat;
@@ -83,6 +91,7 @@ public sealed partial class TutorialChooseCatEntity : Component
     public void ScaleToCenter()
     {
         if (_centered == null) return;
+        StopMoving();
         Node.MoveLast();
         FadeFrame(0, 0.3f);
         Node.MoveTo(_centered.Position, 0.6f).WithEase(Ease.InOutQuad).Completed(MovePaws);

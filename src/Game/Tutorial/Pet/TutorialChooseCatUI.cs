@@ -25,6 +25,9 @@ public sealed class TutorialChooseCatUI : TutorialChooseCatUIBase
 
     public TutorialChooseCatEntity? selectedCat { get; private set; }
 
+    /// <summary>The pets stand in a row, or where a tall window has room, in a triangle.</summary>
+    List<Node> Places => AspectHelper.NearestAspect == 0 ? _defaultPositionsStandart : _defaultPositionsFullHd;
+
     Node[] Titles => [_title1.Node, _title2.Node, _title3.Node];
 
     public override void Show(Action? cb = null, params object?[] args) => cb.SafeInvoke();
@@ -90,9 +93,12 @@ public sealed class TutorialChooseCatUI : TutorialChooseCatUIBase
     /// </summary>
     protected override void OnStart()
     {
-        var places = AspectHelper.NearestAspect == 0 ? _defaultPositionsStandart : _defaultPositionsFullHd;
         foreach (var (i, pet) in _cats.Index())
-            pet.SetTargetTransforms(_initialPoints[i], places[i], _centerTragetPoint);
+            pet.SetTargetTransforms(_initialPoints[i], Places[i], _centerTragetPoint);
+        Screen.Fit(this, () =>
+        {
+            foreach (var (i, pet) in _cats.Index()) pet.SetFramePlace(Places[i]);
+        });
         StartRoutine(Intro());
     }
 

@@ -30,13 +30,7 @@ public sealed class DynamicCanvasScalerMatch : Component
     /// </summary>
     public required Curve _matchByAspectRatioCurve { get; init; }
 
-    protected override void OnCreate()
-    {
-        Screen.Resized += Match;
-        Match();
-    }
-
-    protected override void OnDestroy() => Screen.Resized -= Match;
+    protected override void OnCreate() => Screen.Fit(this, Match);
 
     void Match()
     {
@@ -58,13 +52,7 @@ public sealed class SetCanvasBounds : Component
         return new Area(covered.Left, covered.Bottom, Screen.Width - covered.Across, Screen.Height - covered.Down);
     }
 
-    protected override void OnCreate()
-    {
-        Screen.Resized += ApplySafeArea;
-        ApplySafeArea();
-    }
-
-    protected override void OnDestroy() => Screen.Resized -= ApplySafeArea;
+    protected override void OnCreate() => Screen.Fit(this, ApplySafeArea);
 
     void ApplySafeArea()
     {

@@ -6,6 +6,8 @@ public sealed class TooltipUI : BaseUI, IBackable
     const float _animTime = Theme.Motion.Quick, _popupLifetime = 3;
     const float MostTextWidth = 720, TextWidthBesideCard = 440;
 
+    Node? target;
+
     public required UIRect panel { get; init; }
     public required CanvasGroup _cvsGroup { get; init; }
     public required Node _pointingArrow { get; init; }
@@ -56,10 +58,17 @@ public sealed class TooltipUI : BaseUI, IBackable
 
     public void EnableArrow(bool enable) => _pointingArrow.Active = enable;
 
-    /// <summary>Places the tooltip above an element, or below it, with the arrow on it.</summary>
-    public void PointAt(IHasNode target)
+    /// <summary>Keeps the tooltip above an element, or below it, with the arrow on it.</summary>
+    public void PointAt(IHasNode element)
     {
-        var place = Tooltip.PlaceBeside(target.Node, panel);
+        target = element.Node;
+        Follow();
+    }
+
+    void Follow()
+    {
+        if (!target.IsAlive()) return;
+        var place = Tooltip.PlaceBeside(target, panel);
         SetPanelAnchoredPos(place.Tip + place.Bubble);
         EnableArrow(true);
         _pointingArrow.At(Anchor.Center, -place.Bubble.X, Tooltip.TailHeight(place.Side) - place.Bubble.Y);
@@ -109,6 +118,8 @@ public sealed class TooltipUI : BaseUI, IBackable
         base.OnCreate();
         _outerTapArea.Clicked += () => HideAndDestroy();
     }
+
+    protected override void OnFrame() => Follow();
 
     /// <summary>Callers place it by its size, so that has to be right at once.</summary>
     void FitPanel()

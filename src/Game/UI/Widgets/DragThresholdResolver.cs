@@ -6,13 +6,7 @@ public sealed class DragThresholdResolver : Component
 {
     const int Pixels = 5, AtDotsPerInch = 160;
 
-    protected override void OnEnable()
-    {
-        Screen.Resized += Resolve;
-        Resolve();
-    }
-
-    protected override void OnDisable() => Screen.Resized -= Resolve;
+    protected override void OnCreate() => Screen.Fit(this, Resolve);
 
     static void Resolve() => UIEvents.DragThreshold =
         Math.Max(Pixels, (int)(Device.Facts.ScreenDensity * Pixels / AtDotsPerInch)) / Screen.PixelsPerUnit;

@@ -188,9 +188,27 @@ public class HomeTests : GameTest
         var tooltip = Nodes.First<TooltipUI>()!;
         // Where the party's board stands, not where its first pattern is won.
         Assert.Contains("level 40", tooltip.Part<TextProxy>("Text").text);
-        Assert.Equal(
-            ScreenAreaOf(Nodes.Named("item_001")!).Center.X, ScreenAreaOf(tooltip._pointingArrow).Center.X, tolerance: 1);
+        var before = FromPlaceToTip();
+        Assert.Equal(0, before.X, tolerance: 1);
         Assert.Equal("0_Home", View.ShownLocation);
+
+        Screen.SetWindow(540, 960);
+        GameLoop.Step(2);
+        Assert.Equal(0, Vector2.Distance(before, FromPlaceToTip()), tolerance: 1);
+
+        Vector2 FromPlaceToTip() =>
+            ScreenAreaOf(tooltip._pointingArrow).Center - ScreenAreaOf(Nodes.Named("item_001")!).Center;
+    }
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(719, 960)]
+    [InlineData(720, 960)]
+    public void The_room_is_drawn_to_the_pet_s_size_in_every_window(int width, int height)
+    {
+        Screen.SetWindow(width, height);
+        MoveIn();
+        Assert.Equal(Vector2.One, Assert.Single(View.parentForLocation.Children).WorldScale);
     }
 
     [Fact]

@@ -37,6 +37,23 @@ public sealed class FirstHourTests : GameTest
         Assert.Equal(1, Assert.Single(Belongings.Cats).quantity);
     }
 
+    [Fact]
+    public void The_kittens_make_room_for_the_question_when_the_window_gets_wider()
+    {
+        StartGame(lessons: true);
+        Screen.SetWindow(540, 960);
+        StepUntil(static () => Core.GetOrDefault<ProfileAssistant>() is { isReady: true });
+        Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.dogsAssigned = false;
+        AwaitScreen(SceneName.Game);
+        LevelWay.Await<TutorialChooseCatUI>(seconds: 2);
+        Play(2);
+        Screen.SetWindow(720, 960);
+        Play(1);
+        var question = ScreenAreaOf(Nodes.Named("Question")!);
+        foreach (string pet in (string[])["cat_brit", "cat_tabby", "cat_red"])
+            Assert.False(ScreenAreaOf(Nodes.Named(pet)!).Overlaps(question), $"{pet} covers the question");
+    }
+
     [Theory]
     [InlineData(0.5)]
     [InlineData(2.5)]

@@ -26,6 +26,24 @@ public class FinishingTests : KnittingTest
     }
 
     [Fact]
+    public void The_pet_that_shows_its_garment_sits_above_the_prompt_in_a_window_that_got_wider()
+    {
+        Start(yarn: 9);
+        Screen.SetWindow(540, 960);
+        SitDown(Scarf);
+        Drag(Red, 0);
+        Drag(Red, 1);
+        Tap("Ready");
+        StepUntil(static () => View.DressItemSequenceStarted);
+        Play(6);
+        Screen.SetWindow(720, 960);
+        GameLoop.Step(2);
+        Assert.Equal(View._pillowGroup.Node.Position, CatView.current!.Node.Position);
+        var prompt = Nodes.First<AbilityHintView>()!.Part<CanvasGroup>("Tap").Node.Children[0];
+        Assert.True(ScreenAreaOf(Nodes.Named("Pouf")!).Center.Y > ScreenAreaOf(prompt).Top);
+    }
+
+    [Fact]
     public void A_pattern_doubles_the_fashion_power_once()
     {
         Start(yarn: 20, coins: 0, Hearts);

@@ -33,7 +33,7 @@ public sealed partial class KnittingUI
             bool canContinue = false;
             ShowHint(hints, () => canContinue = true);
             yield return Wait.Seconds(PetDelay);
-            Seat(pet);
+            (pet.Node.LocalPosition, pet.Node.LocalScale) = (Vector2.Zero, Vector2.One);
             yield return Wait.For(() => canContinue && !knitted.Node.Active);
 
             canContinue = opened.Count == 0;
@@ -100,12 +100,12 @@ public sealed partial class KnittingUI
         return pet;
     }
 
-    void Seat(CatView pet)
+    void PlaceSeat()
     {
         bool isLow = Screen.Width / Screen.Height > _wideAspect || Screen.Height <= _smallHeight;
         var pivot = isLow ? _catEndWidePivot : _catEndPivot;
-        pet.Node.Position = _pillowGroup.Node.Position = pivot.Position;
-        pet.Node.LocalScale = _pillowGroup.Node.LocalScale = pivot.LocalScale;
+        _tutorialPivot.Position = _pillowGroup.Node.Position = pivot.Position;
+        _tutorialPivot.LocalScale = _pillowGroup.Node.LocalScale = pivot.LocalScale;
     }
 
     IEnumerator FlyItem(ItemView knitted, CatView pet)

@@ -207,6 +207,7 @@ public sealed partial class KnittingUI : AnimatedUI
         stopButton.Wired = () => onStopClick.SafeInvoke();
         collectButton.Wired = () => onCollectClick.SafeInvoke();
         KnittingButton.SelectionChanged += RememberChoice;
+        Screen.Fit(this, PlaceSeat);
     }
 
     protected override void OnDestroy()
