@@ -51,7 +51,7 @@ public static class Screen
         resized = true;
     }
 
-    /// <summary>Places things now, and again at each new size of the play area, as long as the component lives.</summary>
+    /// <summary>Places things now, and again at each new size, as long as the component lives.</summary>
     public static void Fit(Component owner, Action place)
     {
         place();

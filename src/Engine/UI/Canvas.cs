@@ -36,7 +36,8 @@ public sealed class Canvas : Component
 
     /// <summary>Makes a canvas for something that lies in front of all on this one, wherever it hangs.</summary>
     /// <param name="by">More than the orders that are in use here.</param>
-    public Canvas InFront(int by) => new() { SortingLayer = SortingLayer, SortingOrder = SortingOrder + by, Floor = Floor };
+    public Canvas InFront(int by) =>
+        new() { SortingLayer = SortingLayer, SortingOrder = SortingOrder + by, Floor = Floor };
 
     public string? SortingLayer
     {

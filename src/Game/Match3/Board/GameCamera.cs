@@ -35,7 +35,8 @@ public sealed class GameCamera : SingleCoreController
         Follow();
     }
 
-    /// <summary>The level is over, and the next one slides in again. The board is seen until then, so it keeps to its place.
+    /// <summary>
+    /// The level is over, and the next one slides in again. Until then the board is seen, and keeps to its place.
     /// </summary>
     public void HideField() => isShown = false;
 
@@ -51,7 +52,8 @@ public sealed class GameCamera : SingleCoreController
     protected override void OnFrame()
     {
         // Fastest halfway; it takes about 0.8 s.
-        if (slide < 1) slide = MathF.Min(1, slide.Value + (0.55f - MathF.Abs(0.5f - slide.Value)) * 6 * Time.UnscaledDelta);
+        if (slide is < 1 and var way)
+            slide = MathF.Min(1, way + (0.55f - MathF.Abs(0.5f - way)) * 6 * Time.UnscaledDelta);
         Follow();
     }
 
