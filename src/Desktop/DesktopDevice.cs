@@ -136,9 +136,9 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
             };
             int pressed = -1;
             IsAsking = true;
-            bool isShown = !MayNotAsk && SDL_ShowMessageBox(&box, &pressed);
+            bool hasFailed = !MayNotAsk && !SDL_ShowMessageBox(&box, &pressed);
             IsAsking = false;
-            if (!isShown) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
+            if (hasFailed) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
             return pressed switch { 0 => false, 1 => true, _ => null };
         }
 

@@ -106,8 +106,12 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     public static string ForSystemBox(string key, object? detail = null)
     {
         string phrase = LoadLocal(new LocalizationAssistant().GetCurrentLanguage()).GetValueOrDefault(key, key);
-        if (Device.Facts.BoxesShowOnlyLatin && phrase.Any(static sign => char.IsLetter(sign) && sign > 'ɏ'))
-            phrase = LoadLocal(DEFAULT_LANGUAGE).GetValueOrDefault(key, key);
+        if (Device.Facts.BoxesShowOnlyLatin)
+        {
+            if (phrase.Any(static sign => char.IsLetter(sign) && sign > 'ɏ'))
+                phrase = LoadLocal(DEFAULT_LANGUAGE).GetValueOrDefault(key, key);
+            phrase = phrase.Replace('’', '\'');
+        }
         return TryFormat(phrase, [detail], out string text) ? text : phrase;
     }
 

@@ -85,11 +85,11 @@ public sealed partial class TextTests : GameTest
 
     [Theory]
     [InlineData("German", true, "Grüße")]
-    [InlineData("Japanese", true, "Hello")]
+    [InlineData("Japanese", true, "Who's there?")]
     [InlineData("Japanese", false, "やあ")]
     public void Where_only_latin_letters_can_be_shown_others_give_way_to_english(string chosen, bool only, string told)
     {
-        Write("English", ("hello", "Hello"));
+        Write("English", ("hello", "Who’s there?"));
         Write("German", ("hello", "Grüße"));
         Write("Japanese", ("hello", "やあ"));
         Preferences.SetText(LocalizationAssistant.LANGUAGE_KEY, chosen);
