@@ -129,6 +129,20 @@ public class WidgetTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_notch_of_the_wheel_counts_while_the_row_still_glides()
+    {
+        var carousel = AddCarousel(ScrollEnd.Elastic);
+        var middle = ScreenAreaOf(carousel.Node).Center;
+        Swipe(middle, middle - new Vector2(200, 0), frames: 5);
+        Assert.InRange(MathF.Abs(carousel.Velocity.X), 200, float.MaxValue);
+        char front = carousel.SelectedItem![0];
+
+        Input.FeedWheel(new Vector2(0, -1));
+        Play(2);
+        Assert.Equal(front + 1, carousel.SelectedItem[0]);
+    }
+
     Carousel AddCarousel(ScrollEnd end)
     {
         var view = screen.AddImage("Carousel", null, new(1000, 400));
