@@ -9,10 +9,8 @@ public sealed class LocalizedText : Component
 
     public string localizationKey { get; set; } = "";
 
-    public void Refresh()
-    {
-        if (Core.Get<LocalizationAssistant>() is { } service) Refresh(service);
-    }
+    // Lessons that the game's end cuts short give back what they have locked, and write its level.
+    public void Refresh() => Core.Map<LocalizationAssistant>(Refresh);
 
     public void Refresh(LocalizationAssistant service) =>
         Show(filledIn == null ? service[localizationKey] : service.Format(localizationKey, filledIn));

@@ -27,7 +27,9 @@ public sealed class LanguageChangeTests : GameTest
         Choose("Japanese");
         Assert.DoesNotContain(Shown(), onlyEnglish.IsMatch);
 
-        static IEnumerable<string> Shown() => Nodes.All<TextProxy>().Select(static text => text.text);
+        // Also those that wait for their moment, such as a full plate's call.
+        static IEnumerable<string> Shown() => Nodes.Roots.Where(static root => root.Active)
+            .SelectMany(static root => root.GetAllBelow<TextProxy>(inactive: true)).Select(static text => text.text);
     }
 
     [Theory]

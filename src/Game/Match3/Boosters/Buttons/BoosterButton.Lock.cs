@@ -22,7 +22,7 @@ public sealed partial class BoosterButton
     public void DisableButton(Material? material, Color color, int restrictionLevel)
     {
         SetLocked(true, material, color);
-        ribbontext.text = levelStr.Format(restrictionLevel + 1);
+        ribbontext.Say(levelStr.localizationKey, restrictionLevel + 1);
         disabledButton.Clicked += () => StartRoutine(ShowRibbon());
     }
 

@@ -124,7 +124,7 @@ public sealed partial class CollectBoosterUI : AnimatedUI
         if (!isOpen)
         {
             entry.ribbon.Node.GetAllBelow<TextProxy>().ForEach(
-                text => text.text = levelStr.Format(restriction + 1));
+                text => text.Say(levelStr.localizationKey, restriction + 1));
             (entry.icon.Material, entry.icon.Color) = (_disabledMaterial, _disabledColor);
         }
         if (!_initialQuantityDict.TryGetValue(entry.guid, out int quantity) && Core.Get<Inventory>() is { } owned)

@@ -8,8 +8,6 @@ public partial class FishBowl
     static readonly Vector2 size = new(330, 216), dishSize = new(330, 180), barSize = new(250, 60);
     static readonly TextStyle count = Theme.Number with { Size = 46 }, call = Theme.Title with { Size = 72 };
 
-    static readonly LocalizedString tapText = new() { localizationKey = "hud/plate_tap" };
-
     /// <summary>The whole heap, in the order in which it grows.</summary>
     static readonly (float X, float Y, float Turn)[] heap =
         [(0, 34, -14), (-70, 40, -38), (72, 40, 30), (-30, 70, -62), (38, 78, 48)];
@@ -73,7 +71,7 @@ public partial class FishBowl
         bar.AddText("Of", "/", count, new(40, 62)).At(0, 2);
         _bowlTextTotal = bar.AddText("Capacity", "", count, new(70, 62)).At(44, 2);
 
-        _tapText = shown.AddText("Tap", tapText.value, call, new(300, 100)).At(0, 10).Node
+        _tapText = shown.AddPhrase("Tap", "hud/plate_tap", call, new(300, 100)).At(0, 10).Node
             .Add(new CanvasGroup { Alpha = 0.5f });
         _tapText.Node.Active = false;
         incomingPoint = shown.AddRect("Incoming").At(0, DishHeight + 40).Node;
