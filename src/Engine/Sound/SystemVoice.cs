@@ -32,13 +32,14 @@ public static class SystemVoice
     /// </summary>
     /// <param name="languageCode">Such as "de-DE"; only its language counts.</param>
     /// <exception cref="InvalidOperationException">There is no voice, or it fails or takes too long.</exception>
-    public static SoundClip Record(string text, string languageCode)
+    public static SoundClip Record(string text, string languageCode, CancellationToken cancellation = default)
     {
+        cancellation.ThrowIfCancellationRequested();
         var folder = Directory.CreateTempSubdirectory("purlpaws-voice");
         try
         {
             string file = Path.Combine(folder.FullName, "speech.wav");
-            Run(CommandFor(string.Concat(languageCode.TakeWhile(char.IsAsciiLetterLower)), file), text);
+            Run(CommandFor(string.Concat(languageCode.TakeWhile(char.IsAsciiLetterLower)), file), text, cancellation);
             return Recordings.FromWav("speech", File.ReadAllBytes(file));
         }
         finally
@@ -62,15 +63,18 @@ public static class SystemVoice
         };
     }
 
-    static void Run(ProcessStartInfo command, string text)
+    /// <summary>Cancelled, it ends the program, which may hang and would keep this thread from other work.</summary>
+    static void Run(ProcessStartInfo command, string text, CancellationToken cancellation)
     {
         using var voice = Process.Start(command) ?? throw new InvalidOperationException("The voice didn't start");
         using (var input = voice.StandardInput) input.WriteLine(text);
+        using var end = cancellation.Register(voice.Kill);
         if (!voice.WaitForExit(MostMilliseconds))
         {
             voice.Kill();
             throw new InvalidOperationException("The voice took too long");
         }
+        cancellation.ThrowIfCancellationRequested();
         if (voice.ExitCode != 0) throw new InvalidOperationException($"The voice ended with {voice.ExitCode}");
     }
 }

@@ -12,11 +12,10 @@ public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
     /// <summary>Reads all texts, from the beginning if it is still reading.</summary>
     public async Task PlayAll()
     {
-        int turn = TakeTurn();
+        var turn = TakeTurn();
         foreach (var proxy in (TextProxy[])[.. _textProxies, .. _textProxiesRoot?.GetAllBelow<TextProxy>() ?? []])
         {
-            if (!IsOurTurn(turn)) return;
-            if (proxy.IsAlive() && proxy.text != "") await Play(proxy.text);
+            if (proxy.IsAlive() && proxy.text != "") await Play(proxy.text, turn);
             else if (_textProxies.Contains(proxy)) GameLogger.Error("textProxy is null!");
         }
     }

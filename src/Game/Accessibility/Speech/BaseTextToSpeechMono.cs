@@ -4,25 +4,21 @@ namespace Purlpaws;
 public abstract class BaseTextToSpeechMono : Component
 {
     ISpecAbilitiesSettings? followed;
+    CancellationTokenSource? turn;
     SoundClip? said;
-
-    /// <summary>The number of the newest request. There is one mouth: a newer one drops whatever was asked before.</summary>
-    static int newest;
-
-    int turn;
-
-    /// <summary>This speaker's last request is the newest of all.</summary>
-    protected bool IsOurTurn(int request) => request == newest;
-
-    protected int TakeTurn() => turn = ++newest;
 
     static ISpecAbilitiesSettings? Settings => SpecialAbilitiesSettingsService.Current;
     static ITTSService? TTSService => Core.GetOrDefault<ISpecAbilitiesServiceInstaller>()?.TTSServiceInstance;
     static TextToSpeechVoiceSource? VoiceSource => Core.GetOrDefault<TextToSpeechVoiceSource>();
 
-    /// <summary>Ends when the text has been said.</summary>
-    public async Task Play(string? text)
+    /// <summary>Ends when the text has been said. Cancelled when somebody else is to speak, or the speaker goes.</summary>
+    public Task Play(string? text) => Play(text, TakeTurn());
+
+    protected CancellationToken TakeTurn() => (turn = VoiceSource?.TakeTurn())?.Token ?? default;
+
+    protected async Task Play(string? text, CancellationToken cancellation)
     {
+        cancellation.ThrowIfCancellationRequested();
         if (Settings == null) GameLogger.Error("Settings is null!");
         if (Settings is not { IsTtsActivated: true }) return;
         if (string.IsNullOrEmpty(text))
@@ -30,9 +26,9 @@ public abstract class BaseTextToSpeechMono : Component
             GameLogger.Error("Text is null or empty!");
             return;
         }
-        int request = newest;
-        var clip = await GetAudioClip(text);
-        if (request != newest || Settings is not { IsTtsActivated: true }) return;
+        var clip = await GetAudioClip(text, cancellation);
+        cancellation.ThrowIfCancellationRequested();
+        if (Settings is not { IsTtsActivated: true }) return;
         if (VoiceSource is { } voice) await voice.PlayClip(said = clip);
         else GameLogger.Error("TextToSpeechVoiceSource is null");
     }
@@ -57,14 +53,14 @@ public abstract class BaseTextToSpeechMono : Component
     protected override void OnDisable()
     {
         followed?.OnTtsSettingChanged -= OnTtsStateChangedHandler;
-        if (turn == newest) newest++;
+        turn?.Cancel();
         if (said != null && VoiceSource?.Clip == said) Stop();
         said = null;
     }
 
-    static async Task<SoundClip?> GetAudioClip(string text)
+    static async Task<SoundClip?> GetAudioClip(string text, CancellationToken cancellation)
     {
-        if (TTSService is { } service) return await service.RequestAudioClip(text);
+        if (TTSService is { } service) return await service.RequestAudioClip(text, cancellation: cancellation);
         GameLogger.Error("ITTSService is null");
         return null;
     }
@@ -78,7 +74,6 @@ public abstract class TextProxyTextToSpeech : BaseTextToSpeechMono
 
     public async Task Play()
     {
-        TakeTurn();
         if (TextProxy != null) await Play(TextProxy.text);
         else GameLogger.Error("TextProxy is null!");
     }

@@ -10,7 +10,8 @@ public interface ITTSService
     bool HasVoice { get; }
 
     /// <param name="languageKey">The game's current language, unless given.</param>
-    Task<SoundClip?> RequestAudioClip(string text, string? languageKey = null);
+    Task<SoundClip?> RequestAudioClip(
+        string text, string? languageKey = null, CancellationToken cancellation = default);
 }
 
 /// <summary>Asks the speech service where the settings name one, and else the system's own voice.</summary>
@@ -22,7 +23,8 @@ public sealed partial class TextToSpeechService(
 
     bool UsesService => SpeechSettings.GetInstance().Host != "" && configProvider.Config?.apiKey is { Length: > 0 };
 
-    public async Task<SoundClip?> RequestAudioClip(string text, string? languageKey = null)
+    public async Task<SoundClip?> RequestAudioClip(
+        string text, string? languageKey = null, CancellationToken cancellation = default)
     {
         if (Refusal() is { } refusal)
         {
@@ -36,8 +38,9 @@ public sealed partial class TextToSpeechService(
             if (string.IsNullOrWhiteSpace(words)) throw new ArgumentException("Text to convert is null or empty!");
             if (!voice.IsValid) throw new ArgumentException("Voice data is invalid!");
             return UsesService || !SystemVoice.Exists
-                ? await TextToSpeechUtility.GetSpeechAudioFromGoogle(configProvider.Config?.apiKey, words, voice)
-                : await Tasks.InBackground(() => SystemVoice.Record(words, voice.languageCode!));
+                ? await TextToSpeechUtility.GetSpeechAudioFromGoogle(
+                    configProvider.Config?.apiKey, words, voice, cancellation)
+                : await Tasks.InBackground(() => SystemVoice.Record(words, voice.languageCode!, cancellation));
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {

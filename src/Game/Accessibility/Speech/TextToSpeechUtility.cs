@@ -9,12 +9,13 @@ static class TextToSpeechUtility
     const int TimeoutMilliseconds = 15_000;
 
     /// <summary>Every failure is an exception whose message can be logged: none holds the key.</summary>
-    public static async Task<SoundClip> GetSpeechAudioFromGoogle(string? key, string text, VoiceData voice)
+    public static async Task<SoundClip> GetSpeechAudioFromGoogle(
+        string? key, string text, VoiceData voice, CancellationToken cancellation)
     {
         if (string.IsNullOrEmpty(key)) throw new ArgumentException("Api key is null or empty!");
         using var request = CreatePostWebRequest(key, new SpeechRequestData(new(text), voice, AudioConfig.Default));
         request.Send();
-        await Helpers.WaitWhileTrueOrTimeout(() => !request.IsDone, TimeoutMilliseconds, CancellationToken.None);
+        await Helpers.WaitWhileTrueOrTimeout(() => !request.IsDone, TimeoutMilliseconds, cancellation);
         if (HasError(request) is { } error) throw new IOException(error.ToString().Replace(key, "…"));
 
         byte[] answer = request.Body;

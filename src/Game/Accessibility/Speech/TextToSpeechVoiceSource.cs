@@ -10,11 +10,21 @@ public sealed class TextToSpeechVoiceSource : SingleCoreController
 
     AudioSource _audioSource = null!;   // Made when it becomes the service.
     ISpecAbilitiesSettings? _settingsService;
+    CancellationTokenSource newest = new();
 
     public bool IsSpeaking => _audioSource.IsAlive() && _audioSource.IsPlaying;
 
     /// <summary>The clip that is being spoken, or was last.</summary>
     public SoundClip? Clip => _audioSource.Clip;
+
+    /// <summary>
+    /// Begins a request to speak. It ends the one before, though what is being said goes on until the new words come.
+    /// </summary>
+    public CancellationTokenSource TakeTurn()
+    {
+        newest.Cancel();
+        return newest = new();
+    }
 
     /// <summary>Ends when all is quiet again.</summary>
     public async Task PlayClip(SoundClip? clip)

@@ -77,6 +77,15 @@ public class SpeechTests : GameTest
     }
 
     [Fact]
+    public void A_voice_that_is_no_longer_wanted_ends_its_program()
+    {
+        Assert.SkipUnless(SystemVoice.Exists, "This system has no voice");
+        using var request = new CancellationTokenSource(300);
+        string epic = string.Concat(Enumerable.Repeat("Once upon a time there was a cat. ", 30_000));
+        Assert.ThrowsAny<OperationCanceledException>(() => SystemVoice.Record(epic, "en", request.Token));
+    }
+
+    [Fact]
     public void A_popup_is_read_from_its_title_on_until_it_closes()
     {
         using var server = Serve(Answer.Text(200, $$"""{ "audioContent": "{{beep}}" }"""));
@@ -108,6 +117,29 @@ public class SpeechTests : GameTest
         else AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(false);
         GameLoop.Step(2);
         Assert.False(voice.IsSpeaking);
+    }
+
+    [Fact]
+    public void Who_is_asked_last_is_heard_to_the_end()
+    {
+        using var server = Serve(Answer.Text(200, $$"""{ "audioContent": "{{beep}}" }"""));
+        var (behind, front) = (Speaker("one", "two", "three"), Speaker("four", "five"));
+        behind.PlayAll().Forget();
+        LoopbackServer.PlayUntil(() => Core.Get<TextToSpeechVoiceSource>()!.IsSpeaking);
+        front.PlayAll().Forget();
+        double end = Time.Real + 5;
+        LoopbackServer.PlayUntil(() => Time.Real > end);
+
+        Assert.Equal(["one", "four", "five"], server.Calls.Select(static call =>
+            Encoding.UTF8.GetString(call.Body).Split('"')[5]));
+
+        static ButtonMultipleTextToSpeech Speaker(params string[] texts)
+        {
+            var page = Kit.NewScreen("Page");
+            foreach (string text in texts) page.AddText(text, text, Theme.Heading);
+            page.AddSpeaker(page);
+            return page.Node.Get<ButtonMultipleTextToSpeech>()!;
+        }
     }
 
     [Fact]
