@@ -45,9 +45,7 @@ public static partial class UIEvents
         pointer.PressPosition = pointer.Position;
         pointer.Delta = Vector2.Zero;
         pointer.UsesThreshold = true;
-        IsPressUsed = awaiting.Count > 0;
-        foreach (var press in awaiting) press.IsDone = true;
-        awaiting.Clear();
+        IsPressUsed = awaiting.RemoveAll(static press => press.Hear(reachable)) > 0;
 
         var target = pointer.Target;
         if (selected != null && (target == null || !target.IsWithin(selected))) Select(null);

@@ -69,7 +69,8 @@ public sealed partial class TutorialUI
         var text = bubble.AddText("Text", "", Theme.Heading with { Size = 62 }, size)
             .Fill(new Edges(200, 64, 28, 40)).Mirrored();
         yarn.KeepTo(text);
-        bubble.AddSpeaker(text).At(Anchor.TopRight, -30, -10);
+        // Off the words, and within the window, to whose edge some panels reach.
+        bubble.AddSpeaker(text).At(Anchor.TopRight, -70, 44);
         return (bubble.Node.Rect!, text, yarn);
     }
 

@@ -301,6 +301,27 @@ public sealed class BoardLessonTests : GameTest
         Assert.False(IsCompleted("first_plate"));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void A_press_on_a_lines_speaker_leaves_the_line_there(int level)
+    {
+        Assert.SkipUnless(SystemVoice.Exists, "This system has no voice");
+        Enter(level);
+        AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        StepUntil(static () => Pupil.Overlay == null);
+        Pupil.AwaitOverlay();
+
+        Tap("Speaker");
+        Play(1);
+        Assert.True(Pupil.Overlay is { HasText: true });
+        TapAt(ScreenAreaOf(Core.Get<GameUI>()!.MovesCounter).Center);
+        Play(1);
+        Assert.Null(Pupil.Overlay);
+    }
+
     [Fact]
     public void A_swap_that_the_board_does_not_have_blocks_nothing()
     {

@@ -55,6 +55,9 @@ public abstract partial class BoardLesson
 
     protected void ShowText(TutorialUI ui) => ui.SetupNewText(_textParams, _text);
 
+    /// <summary>Waits for a press anywhere but on the line's speaker, which needs the line.</summary>
+    protected AnyPress AwaitPress() => _ui!.Node.Add(new AnyPress { Spared = _ui.panel.Node });
+
     /// <summary>Removes the text and the pointer, and leaves the rest of the overlay.</summary>
     protected void EndWords()
     {

@@ -14,6 +14,8 @@ sealed class BoardLessonSamples : SampleSet
     /// <param name="steps">So often the player has followed the pointer.</param>
     static Sample In(int level, int steps = 0) => new(Footprint.TutorialUI, $"level-{level:00}-{steps}", () =>
     {
+        // Each line has its speaker.
+        AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
         // As a player who has come that far, and has the boosters of that level.
         LevelWay.Enter(level);
         for (int step = 0; step < steps; step++)

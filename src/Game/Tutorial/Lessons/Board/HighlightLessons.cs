@@ -57,7 +57,7 @@ public abstract class HighlightLesson : BoardLesson
         if (PlaceOfPointer != null) yield break;
 
         Darken(_ui);
-        yield return _ui.Node.Add(new AnyPress());
+        yield return AwaitPress();
         _ui.AnimateBackground(0, Theme.Motion.Slow, () => _ui.SetupGradient(false));
     }
 

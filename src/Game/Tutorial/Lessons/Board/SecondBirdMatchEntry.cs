@@ -29,7 +29,7 @@ public sealed class SecondBirdMatchEntry : BoardLesson
         ListenForDestroyedChips(() => showHint = false);
         yield return ShowOverlay();
         Place(ShowText);
-        var press = _ui!.Node.Add(new AnyPress());
+        var press = AwaitPress();
         while (showHint && !press.IsDone) yield return null;
         EndWords();
         var hinting = StartRoutine(HintRoutine(ShowHint));
