@@ -16,8 +16,15 @@ public abstract class BaseTutorialEntry : Component, IBackable
     /// <summary>The lesson's name in the analytics.</summary>
     public string tutorialName { get; set; } = "";
 
-    /// <summary>The lesson blocks nothing at the moment, so the back key works as usual.</summary>
+    /// <summary>The lesson shows and blocks nothing at the moment.</summary>
     public bool IsWaiting
+    {
+        get;
+        protected set => IsWayOutOpen = field = value;
+    }
+
+    /// <summary>The player can leave or pause, also with the back key.</summary>
+    public bool IsWayOutOpen
     {
         get;
         protected set
@@ -43,7 +50,7 @@ public abstract class BaseTutorialEntry : Component, IBackable
 
     protected virtual void OnExecute() { }
 
-    protected override void OnEnable() => HoldBackKey(!IsWaiting);
+    protected override void OnEnable() => HoldBackKey(!IsWayOutOpen);
     protected override void OnDisable() => HoldBackKey(false);
     protected override void OnDestroy() => UndoAll();
 

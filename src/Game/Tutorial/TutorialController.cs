@@ -48,6 +48,8 @@ public sealed partial class TutorialController : SingleCoreController
 
     public static bool IsAnyTutorialShowing => Nodes.All<BaseTutorialEntry>().Exists(static it => !it.IsWaiting);
 
+    public static bool IsWayOutBarred => Nodes.All<BaseTutorialEntry>().Exists(static it => !it.IsWayOutOpen);
+
     /// <summary>A lesson starts with that quest.</summary>
     public static bool HasLesson(string questGuid) =>
         Core.GetOrDefault<TutorialController>() is { enableTutorial: true } tutorial

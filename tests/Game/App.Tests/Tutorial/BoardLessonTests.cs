@@ -301,6 +301,40 @@ public sealed class BoardLessonTests : GameTest
         Assert.False(IsCompleted("first_plate"));
     }
 
+    /// <param name="steps">As above.</param>
+    [Theory]
+    [InlineData(1, "p")]
+    [InlineData(4, "p")]
+    [InlineData(6, "")]
+    [InlineData(7, "pp")]
+    [InlineData(9, "")]
+    [InlineData(96, "")]
+    public void Who_plays_freely_during_a_lesson_can_pause_and_sees_it(int level, string steps)
+    {
+        Enter(level);
+        foreach (char _ in steps)
+        {
+            Pupil.AwaitOverlay();
+            Pupil.FollowPointer();
+        }
+        if (steps != "") StepUntil(static () => Pupil.Overlay == null);
+        Pupil.AwaitOverlay();
+        var menu = CurtainMenuUI.Current!;
+
+        Pupil.Overlay!.SetBgRaycast(true);
+        Assert.True(CanTap(menu.curtainMenuButton.Node), "The veil lies over the pause");
+        Pupil.Overlay!.SetBgRaycast(false);
+        Tap(menu.curtainMenuButton);
+        Play(2);
+        Assert.Equal(ECurtainMenuStatus.Opened, menu.MenuStatus);
+        PressBack();
+        Play(2);
+        if (level <= 2) return;
+        PressBack();
+        Play(1);
+        Assert.NotNull(Nodes.First<QuitLevelUI>());
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(4)]

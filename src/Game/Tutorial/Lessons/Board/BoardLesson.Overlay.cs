@@ -31,6 +31,8 @@ public abstract partial class BoardLesson
         if (withBoard) overlay.SetupForHint();
         overlay.SetBgRaycast(false);
         overlay.Activate();
+        // Above this overlay, which is newer than what has opened the pause.
+        if (IsWayOutOpen) GameController.SetupCurtainForTutorial();
         while (!overlay.init) yield return null;
     }
 

@@ -50,6 +50,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
             return false;
         }
         GameController = level;
+        IsWayOutOpen = true;
         bus.onGameEnd += OnGameEnd;
         bus.onGameExit += OnGameExit;
         UndoLater(() =>
@@ -135,6 +136,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
     /// <summary>Blocks the boosters and the pause.</summary>
     protected void BlockControls()
     {
+        IsWayOutOpen = false;
         GameController.BlockUnblockUI(true);
         UndoLater(() => GameController.BlockUnblockUI(false));
     }
@@ -143,6 +145,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
     protected void BlockControlsButThePause()
     {
         BlockControls();
+        IsWayOutOpen = true;
         GameController.SetupCurtainForTutorial();
         UndoLater(GameController.SetupCurtainAfterTutorial);
     }

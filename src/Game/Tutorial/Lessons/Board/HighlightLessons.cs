@@ -46,8 +46,13 @@ public abstract class HighlightLesson : BoardLesson
     public Func<GameUI, Vector2>? PlaceOfPointer { get; init; }
 
     /// <summary>Ends with the first press. Until then all is dark but the goals and what is new.</summary>
-    protected IEnumerator ShowHighlight()
+    protected override IEnumerator Teach()
     {
+        BlockHints();
+        SignForComplete();
+        yield return AwaitPlayersTurn();
+        BlockHints();
+        BlockControlsButThePause();
         yield return ShowOverlay();
         LiftGoals();
         Place(SetupUi);
@@ -82,30 +87,14 @@ public abstract class HighlightLesson : BoardLesson
 }
 
 /// <summary>Shows what is new in a level, before the first move.</summary>
-public sealed class InGameMultipleHighlight : HighlightLesson
-{
-    protected override IEnumerator Teach()
-    {
-        BlockHints();
-        SignForComplete();
-        yield return AwaitPlayersTurn();
-        BlockHints();
-        BlockControls();
-        yield return ShowHighlight();
-    }
-}
+public sealed class InGameMultipleHighlight : HighlightLesson;
 
 /// <summary>Shows the goals, and then keeps a move marked on the board: a purple match, as long as there is one.</summary>
 public sealed class InGameTargetHighlight : HighlightLesson
 {
     protected override IEnumerator Teach()
     {
-        BlockHints();
-        SignForComplete();
-        yield return AwaitPlayersTurn();
-        BlockHints();
-        BlockControlsButThePause();
-        yield return ShowHighlight();
+        yield return base.Teach();
         EndWords();
         StartRoutine(HintRoutine(ShowHint));
     }
