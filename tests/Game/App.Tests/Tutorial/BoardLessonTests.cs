@@ -301,6 +301,40 @@ public sealed class BoardLessonTests : GameTest
         Assert.False(IsCompleted("first_plate"));
     }
 
+    [Fact]
+    public void The_clock_waits_for_the_click_that_the_plates_lesson_asks_for()
+    {
+        AskForPlate(level: 98);
+        float seconds = Session.timeLeft;
+        Play(8);
+        Assert.Equal(seconds, Session.timeLeft);
+
+        Pupil.FollowPointer();
+        AwaitEnd();
+        Assert.True(IsCompleted("first_plate"));
+        AssertAllIsGivenBack();
+    }
+
+    [Fact]
+    public void A_lesson_lets_go_when_the_plate_that_it_asks_for_has_been_used()
+    {
+        AskForPlate(level: 40);
+        StepUntil(static () => FishBowl.InPlay!.UseBeforeLoss(), seconds: 2);
+        AwaitEnd();
+        AssertAllIsGivenBack();
+    }
+
+    [Fact]
+    public void A_lesson_lets_go_when_its_swap_is_no_longer_there()
+    {
+        Enter(8);
+        Pupil.AwaitOverlay();
+        var (from, _) = Nodes.All<SwapLesson>().Single().Swipe;
+        Slot.GetSlot(from)!.chip!.DestroyChip();
+        AwaitEnd();
+        AssertAllIsGivenBack();
+    }
+
     /// <param name="steps">As above.</param>
     [Theory]
     [InlineData(1, "p")]
@@ -382,6 +416,16 @@ public sealed class BoardLessonTests : GameTest
         QuestOf("first_toys").ForceComplete();
         AwaitEnd();
         AssertAllIsGivenBack();
+    }
+
+    /// <summary>Fills the plate, and waits for the lesson that asks to click it.</summary>
+    void AskForPlate(int level)
+    {
+        Enter(level);
+        QuestOf("first_fish").ForceComplete();
+        UserStats.Current.SelectedActiveAbility = null;
+        FishBowl.InPlay!.CollectFish(FishBowl.InPlay.Capacity, animated: false);
+        Pupil.AwaitOverlay();
     }
 
     void Enter(int level)

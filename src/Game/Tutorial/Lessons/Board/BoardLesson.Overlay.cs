@@ -33,6 +33,7 @@ public abstract partial class BoardLesson
         overlay.Activate();
         // Above this overlay, which is newer than what has opened the pause.
         if (IsWayOutOpen) GameController.SetupCurtainForTutorial();
+        StartRoutine(HintRoutine(LeaveIfInVain));
         while (!overlay.init) yield return null;
     }
 

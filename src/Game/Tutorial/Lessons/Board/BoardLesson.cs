@@ -35,6 +35,12 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         if (CompletesItsQuest) FinishSpecialQuest();
     }
 
+    /// <summary>
+    /// What the lesson asks for can still be done. Once it can't, the lesson lets go by itself: the pet may have emptied
+    /// the plate, or a special may have gone off.
+    /// </summary>
+    protected virtual bool IsPossible => true;
+
     /// <summary>The steps of the lesson, as a routine.</summary>
     protected abstract IEnumerator Teach();
 
@@ -180,7 +186,13 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         UndoLater(() => GameController.SetTargetSortingLayer(DrawLayers.GameUITop));
     }
 
-    /// <summary>Shows a hint now, and anew whenever the board has changed and rests again.</summary>
+    void LeaveIfInVain()
+    {
+        if (!IsPossible) GiveUp("what it asks for has gone");
+    }
+
+    /// <summary>Shows a hint now, or does something else, and anew whenever the board has changed and rests again.
+    /// </summary>
     protected IEnumerator HintRoutine(Action showHint)
     {
         while (true)

@@ -11,6 +11,7 @@ public sealed class FillPlateEntry : BoardLesson
     public required TutorialUIParams _bigCircleParams { get; init; }
 
     protected override bool CompletesItsQuest => true;
+    protected override bool IsPossible => FishBowl.InPlay is { isFull: true };
 
     IEnumerable<BoosterButton> Boosters => GameController.GetBoosterManager()?.buttons ?? [];
 

@@ -23,6 +23,8 @@ public abstract class SwapLesson : BoardLesson
 
     protected virtual bool LocksBoosters => true;
 
+    protected override bool IsPossible => IsMove(Swipe.From, Swipe.To);
+
     /// <summary>The pet thinks of the move; else the text panel shows it beside the words.</summary>
     protected virtual bool IsToldByPet => false;
 
@@ -44,7 +46,7 @@ public abstract class SwapLesson : BoardLesson
     {
         var (from, to) = Swipe;
         // The player would have no move and no way out.
-        if (!IsMove(from, to))
+        if (!IsPossible)
         {
             GiveUp($"swapping {from} and {to} is no move");
             yield break;
