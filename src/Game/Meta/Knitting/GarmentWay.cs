@@ -1,0 +1,57 @@
+namespace Purlpaws;
+
+/// <summary>The steps of a garment's way to the pet, in their order.</summary>
+public enum GarmentStep { NoPattern, HalfPattern, Pattern, OnNeedles, Knitted, Worn }
+
+/// <summary>
+/// How far a garment has come: levels or an event bring its pattern, the player knits it, the pet wears it. Every screen
+/// asks here, and only chooses its words.
+/// </summary>
+/// <param name="PatternLevels">
+/// The levels that bring what is missing of the pattern, in rising order. None if nothing is, or if an event brings it.
+/// </param>
+public sealed record GarmentWay(Item Garment, GarmentStep Step, IReadOnlyList<int> PatternLevels)
+{
+    public bool HasPattern => Step >= GarmentStep.Pattern;
+
+    /// <summary>At least one of two halves is still missing.</summary>
+    public bool IsInHalves => Step == GarmentStep.HalfPattern || PatternLevels.Count == 2;
+
+    /// <summary>Knitting it is behind the player, or under way.</summary>
+    public bool IsBegun => Step >= GarmentStep.OnNeedles;
+
+    public bool IsKnitted => Step >= GarmentStep.Knitted;
+
+    /// <summary>The way of the garment with that GUID; null if it is nothing to knit.</summary>
+    public static GarmentWay? Find(string? guid) =>
+        Core.Get<ItemDB>()?.GetItemSafe(guid) is { itemTag: ItemTag.KnittingItem } garment ? Of(garment) : null;
+
+    public static GarmentWay Of(Item garment)
+    {
+        if (Core.Get<Inventory>()?.GetInventoryItemsByBaseGUID(garment.guid) is [_, ..] pieces)
+            return new(garment, StepWith(pieces), []);
+
+        if (Core.Get<QuestManager>() is { } quests && quests.GetQuestByItemReward(garment.guid) is { } pattern)
+        {
+            var halves = quests.GetLevelsOfHalves(pattern);
+            return new(garment, halves.Count == 1 ? GarmentStep.HalfPattern : GarmentStep.NoPattern,
+                [.. halves, .. pattern.EnablingLevels]);
+        }
+        return new(garment, GarmentStep.NoPattern,
+        [
+            .. MilestoneRewardsConfig.Rewards.rewards.Where(milestone =>
+                milestone.rewardItems.Exists(reward => reward.itemGuid == garment.guid)).Select(static it => it.level),
+        ]);
+    }
+
+    /// <summary>The ways of all that a party asks the pet to wear.</summary>
+    public static List<GarmentWay> OfParty(Quest party) =>
+        QuestController.GetRequredItemsForEvent(party).ConvertAll(Of);
+
+    /// <summary>One piece on the needles holds up the garment, even if there is a finished one besides.</summary>
+    static GarmentStep StepWith(List<InventoryItem> pieces) =>
+        pieces.Exists(static piece => piece.IsKnitted && !piece.IsFinished) ? GarmentStep.OnNeedles
+        : !pieces.Exists(static piece => piece.IsFinished) ? GarmentStep.Pattern
+        : pieces.Exists(static piece => PlayerSave.Character.IsItemEquipped(piece.referenceGUID)) ? GarmentStep.Worn
+        : GarmentStep.Knitted;
+}
