@@ -23,11 +23,11 @@ public static class QuestStage
         return popup;
     }
 
-    public static InvitationPopupUI Invite()
+    public static InvitationPopupUI Invite(string party = "lane_party")
     {
         var popup = Helpers.CreateInstance<InvitationPopupUI>(Footprint.InvitationPopup)!;
         popup.Node.Active = false;
-        Show(popup, popup.Setup(Named("lane_party").guid, DrawLayers.Popup, 40));
+        Show(popup, popup.Setup(Named(party).guid, DrawLayers.Popup, 40));
         return popup;
     }
 

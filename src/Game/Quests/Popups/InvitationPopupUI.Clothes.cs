@@ -57,7 +57,7 @@ public sealed partial class InvitationPopupUI
         foreach (var (place, original) in originals.Index())
         {
             if (original == null || view.GetField(HolderKey(place)) is not { } holder) continue;
-            var owned = KnittedCopy(items[place]);
+            var owned = Core.Get<Inventory>()?.GetWearable(items[place].guid);
             if (owned != null) knitted++;
             var colours = owned?.itemViewParams ?? ItemViewParams.Default;
             copies.Add(await AddCopy(original, items[place], holder.Node, colours));

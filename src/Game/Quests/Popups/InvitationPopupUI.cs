@@ -18,7 +18,7 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
 
     public event Action? onCloseClick;
 
-    /// <summary>Raised with the GUID of the pattern's quest.</summary>
+    /// <summary>Raised with the GUID of the pattern's quest, or else of the garment.</summary>
     public event Action<string>? onCollectPatternClick;
 
     /// <summary>Raised with the garment, and the GUID of the party's second part, or "".</summary>
@@ -123,27 +123,18 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
     /// <returns>Whether the garment is ready to be worn.</returns>
     bool BindItem(BindParams values, string holder, Item item, Quest party)
     {
-        var pattern = Core.Get<QuestManager>()?.GetQuestByItemReward(item.guid);
-        bool hasPattern = pattern is null or { state: Quest.State.Completed };
-        bool isKnitted = KnittedCopy(item) != null, isOnNeedles = CopiesWithColours(item).Any(IsOnNeedles);
-        bool collect = !isKnitted && !hasPattern, knit = !isKnitted && !isOnNeedles && hasPattern;
-
-        values.Add($"{holder}-collect-patterns-obj", collect).Add($"{holder}-knit-item-obj", knit);
-        if (collect && pattern != null)
-        {
-            values.Add($"{holder}-txt-current", pattern.currentProgress >= pattern.targetProgress ? 1 : 0)
-                .Add($"{holder}-txt-total", 1)
-                .Add($"{holder}-collect-patterns-btn", () => onCollectPatternClick.SafeInvoke(pattern.guid));
-        }
-        if (knit)
-        {
-            values.Add($"{holder}-knit-item-btn",
-                () => onKnittingItemClick.SafeInvoke(item, SecondPartOf(party)?.guid ?? ""));
-        }
-
-        bool isReady = !collect && !knit && !isOnNeedles;
-        values.Add($"{holder}-ready-obj", isReady).Add($"{holder}-on-needles-obj", !collect && isOnNeedles);
-        return isReady;
+        var way = GarmentWay.Of(item);
+        string source = Core.Get<QuestManager>()?.GetQuestByItemReward(item.guid)?.guid ?? item.guid;
+        values.Add($"{holder}-collect-patterns-obj", !way.HasPattern)
+            .Add($"{holder}-txt-current", way.Step == GarmentStep.HalfPattern ? 1 : 0)
+            .Add($"{holder}-txt-total", way.IsInHalves ? 2 : 1)
+            .Add($"{holder}-collect-patterns-btn", () => onCollectPatternClick.SafeInvoke(source))
+            .Add($"{holder}-knit-item-obj", way.Step == GarmentStep.Pattern)
+            .Add($"{holder}-knit-item-btn",
+                () => onKnittingItemClick.SafeInvoke(item, SecondPartOf(party)?.guid ?? ""))
+            .Add($"{holder}-on-needles-obj", way.Step == GarmentStep.OnNeedles)
+            .Add($"{holder}-ready-obj", way.IsKnitted);
+        return way.IsKnitted;
     }
 
     static string NameOf(Quest party) =>
@@ -185,12 +176,4 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
 
     static Quest? SecondPartOf(Quest party) =>
         Core.Get<QuestManager>()?.GetQuestWithDescription(party.description + QuestController.PART_2_QUEST_PREFIX);
-
-    static InventoryItem? KnittedCopy(Item item) =>
-        CopiesWithColours(item).FirstOrDefault(static copy => !IsOnNeedles(copy));
-
-    static IEnumerable<InventoryItem> CopiesWithColours(Item item) => Core.Get<Inventory>() is { } inventory
-        ? inventory.GetInventoryItemsByBaseGUID(item.guid).Where(inventory.HaveParams) : [];
-
-    static bool IsOnNeedles(InventoryItem copy) => TimeKnittingManager.ItemIsKnitting(copy.referenceGUID);
 }

@@ -12,7 +12,7 @@ public sealed partial class QuestController
     readonly LevelNavigator _levelNavigator = new();
     readonly CollectionActionFactory _places = new();
 
-    /// <param name="guid">A quest's GUID, or a streak's name.</param>
+    /// <param name="guid">The GUID of a quest, or of a garment whose pattern is missing, or a streak's name.</param>
     public void StartQuestOnClick(string guid)
     {
         DestroyQuestPopups();
@@ -36,6 +36,10 @@ public sealed partial class QuestController
                     break;
                 case QuestType.KnitCloth: CheckKnittingQuest(quest, prevQuestGuid); break;
             }
+        }
+        else if (GarmentWay.Find(guid) != null && TurnToMap(guid, fromMap, withArrow))
+        {
+            GoToPattern(guid);
         }
         if (Streaks?.GetStreak(guid) != null) CheckStreaks(guid, fromMap, withArrow);
     }
@@ -97,22 +101,16 @@ public sealed partial class QuestController
         return isThere;
     }
 
-    /// <summary>Leads to the first level that has a missing part of the pattern.</summary>
     void MoveToNextPatternQuest(Quest quest)
     {
-        var levels = questManager.GetLevelsOfHalves(quest).Concat(quest.EnablingLevels).ToList();
-        if (levels.Count > 0 && levels.Min() is var level && ShownMap is { } map)
-        {
-            if (map.WorldForLevel(level) == WorldType.Current)
-            {
-                map.ShowMapOnLevel(level, false);
-            }
-            else if (Core.Get<WorldDB>()?.GetWorldWithLevel(level) is { } world)
-            {
-                map.MoveToWorldWithoutZeppelin(world.worldGUID, new(MapNavigationType.ScrollToLevel, "", level));
-            }
-        }
+        GoToPattern(GetRewardFromQuest(quest)?.guid);
         OpenPopup?.HideAndDestroy();
+    }
+
+    /// <summary>Leads to the first level that has a missing part of the garment's pattern.</summary>
+    void GoToPattern(string? garment)
+    {
+        if (GarmentWay.Find(garment) is { PatternLevels: [var level, ..] }) _levelNavigator.GoToLevel(level);
     }
 
     void MoveToNextEventQuest(Quest quest, bool withArrow)
