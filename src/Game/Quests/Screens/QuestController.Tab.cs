@@ -103,10 +103,9 @@ public sealed partial class QuestController
     {
         int current = userProfile.persistedData.importantData.currentLevel;
         return new(questManager.GetListOfQuestsWithState(Quest.State.None)
-            .Where(quest => quest.showInQuestsUI
+            .Where(static quest => quest.showInQuestsUI
                 && quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern
-                && !quest.KnitTriggers.Any(knitted => inventory.GetInventoryItemsByBaseGUID(knitted.itemGuid)
-                    .Exists(static copy => copy.IsFinished)))
+                && GarmentWay.Find(GetRewardFromQuest(quest)?.guid) is not { IsBegun: true })
             .GroupBy(OpeningLevelOf).Where(level => level.Key >= current && level.Key <= current + LevelsAhead)
             .Select(static level => KeyValuePair.Create(level.Key, level.ToList())));
     }

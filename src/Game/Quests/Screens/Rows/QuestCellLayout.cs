@@ -60,9 +60,7 @@ public partial class QuestCellLayout(QuestCellParts parts) : Component
     {
         (_inited, _questActive, _overrideData) = (true, isActive, overrideData);
         Parts._labelLocked.Active = !isActive;
-        if (_quest != null && Core.Get<QuestManager>()?.GetLevelsOfHalves(_quest) is [var first, var second])
-            Parts._labelLockedText.Say("quest/tab/halves_at", first, second);
-        else Parts._labelLockedText.Say("quest/tab/opens_at", openingLevel);
+        if (!isActive) SayWhatItWaitsFor(openingLevel);
         Parts._questImageParent.Active = Parts._questImageParentLarge.Active = isActive;
         Parts._letsGoButton.Node.Active = isActive && !ClicksDisabled && _quest != null;
         SwitchNewIconStatus(isNew);
@@ -160,6 +158,19 @@ public partial class QuestCellLayout(QuestCellParts parts) : Component
     protected static float HeightOf(TextProxy text) => text.Node.Get<Label>()!.PreferredSize.Y;
 
     protected static string GetLocalizedValue(string key) => LocalizedString.Of(key);
+
+    /// <summary>
+    /// A pattern waits for its halves, other quests for a level. A garment with its pattern waits for the player alone.
+    /// </summary>
+    void SayWhatItWaitsFor(int openingLevel)
+    {
+        var way = _quest == null ? null : GarmentWay.Find(QuestController.GetRewardFromQuest(_quest)?.guid);
+        var label = Parts._labelLockedText;
+        if (way is { HasPattern: true }) label.Say("cloth/pattern_complete");
+        else if (_quest?.questType == QuestType.AcquirePattern && way is { PatternLevels: [var first, var second] })
+            label.Say("quest/tab/halves_at", first, second);
+        else label.Say("quest/tab/opens_at", openingLevel);
+    }
 
     string TitleOf(QuestViewData viewData) => _quest != null
         ? QuestHelpers.GetQuestTargetTitle(_quest, viewData.questTargetTitleFormat, viewData.titleValueTypes)

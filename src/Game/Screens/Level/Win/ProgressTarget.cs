@@ -32,7 +32,8 @@ public sealed record ProgressTarget(
     }
 
     /// <summary>
-    /// The way from the last garment below the level to the first at or above it. Of two on one level the first counts.
+    /// The way from the last garment below the level to the first at or above it that isn't knitted yet. Of two on one
+    /// level the first counts.
     /// </summary>
     public static ProgressTarget FindMinMaxLevelsForKnitQuest(IReadOnlyList<Quest> quests, int level)
     {
@@ -40,16 +41,12 @@ public sealed record ProgressTarget(
         foreach (var (at, garment) in quests.SelectMany(GarmentsOf))
         {
             if (at < level) min = Math.Max(min, at);
-            else if (at < max && !IsDone(garment)) (max, item) = (at, garment ?? item);
+            else if (at < max && GarmentWay.Find(garment) is not { IsBegun: true }) (max, item) = (at, garment ?? item);
         }
         var party = quests.FirstOrDefault(quest => quest.questType == QuestType.VisitMapEvent
             && quest.SuccessConditions.OfType<ConditionInventoryContainsCrafted>().Any(worn => worn.itemGuid == item));
         return new ProgressTarget(min, max, item, party?.guid ?? "");
     }
-
-    /// <summary>The player may knit a garment as soon as its pattern is whole, before its level.</summary>
-    static bool IsDone(string? garment) => Core.GetOrDefault<Inventory>()?
-        .GetInventoryItemsByBaseGUID(garment).Exists(static copy => copy.IsFinished) == true;
 
     /// <summary>The levels at which a quest has a garment knitted, or hands out its pattern.</summary>
     static IEnumerable<(int Level, string? Garment)> GarmentsOf(Quest quest)

@@ -65,7 +65,8 @@ public sealed partial class WinScreenProgressUI : Component
 
         int left = maxLevel - currentLevel;
         (_showNLeft, _isOneLeft) = (left > 0 && left <= ProjectParameters.ProgressNLeftThreshold, left < 2);
-        if (_showNLeft) _oneLeftLabelText.Say(_isOneLeft ? "ui/only_one_level_left" : "ui/only_n_levels_left", left);
+        if (GarmentWay.Find(clothGuid) is { HasPattern: true }) _oneLeftLabelText.Say("cloth/pattern_complete");
+        else _oneLeftLabelText.Say(_isOneLeft ? "ui/only_one_level_left" : "ui/only_n_levels_left", left);
     }
 
     public void SetupMilestoneName(string localizationKey, int quantity)
