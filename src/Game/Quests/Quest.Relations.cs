@@ -59,15 +59,6 @@ public sealed partial class Quest
     public static bool FindParentPatternQuest(ICondition? cond, string guid) =>
         cond is ConditionQuestCompleted completed && completed.questGuid == guid;
 
-    /// <summary>The place of a garment among those of its party, if this quest is about knitting it.</summary>
-    public bool TryGetKnitIndexForCloth(string? clothGuid, out int index)
-    {
-        index = -1;
-        return KnitTriggers.Any(knitted => knitted.itemGuid == clothGuid)
-            && PayloadText(PAYLOAD_KNIT_INDEX) is { } text
-            && int.TryParse(text, CultureInfo.InvariantCulture, out index);
-    }
-
     /// <summary>The GUID of the quest that a condition waits for; null if it is about something else.</summary>
     static string? NamedQuest(ICondition? condition) => condition switch
     {

@@ -39,38 +39,16 @@ public static class QuestHelpers
 
     public static int GetLevelToReach(Quest quest) => quest.targetProgress;
 
-    /// <summary>Which of a party's garments this is, from 1, and how many there are; 0 for what is unknown.</summary>
+    /// <summary>
+    /// Which of a party's garments this will be once it is knitted, from 1, and how many there are; 0 for what is
+    /// unknown.
+    /// </summary>
     public static (int index, int count) GetClothIndexesForPartyQuest(string clothQuest, string clothGuid)
     {
-        if (Core.GetOrDefault<QuestDB>() is not { } quests || quests.GetQuest(clothQuest) is not { } party)
-            return (0, 0);
-        var knitQuests = quests.dataList.FindAll(static quest => quest.questType == QuestType.KnitCloth);
-        var indexes = GetAllClothIndexesWithCurrent(party, knitQuests, clothGuid, out int current);
-        indexes.Sort();
-        return (indexes.IndexOf(current) + 1, indexes.Count);
-    }
-
-    /// <summary>The knit indexes of the garments that a quest asks for.</summary>
-    public static List<int> GetAllClothIndexesWithCurrent(
-        Quest quest, List<Quest> allKnitQuests, string clothGuid, out int currentClothIndex)
-    {
-        currentClothIndex = 0;
-        var indexes = new List<int>();
-        foreach (var garment in quest.SuccessConditions.OfType<ConditionInventoryContainsCrafted>())
-        {
-            int index = GetKnitIndexForClothGuid(allKnitQuests, garment.itemGuid);
-            if (index >= 0) indexes.Add(index);
-            if (garment.itemGuid == clothGuid) currentClothIndex = index;
-        }
-        return indexes;
-    }
-
-    /// <summary>The place of a garment among those of a party; -1 if none of the quests knits it.</summary>
-    public static int GetKnitIndexForClothGuid(List<Quest> allKnitQuests, string? clothGuid)
-    {
-        foreach (var quest in allKnitQuests)
-            if (quest.TryGetKnitIndexForCloth(clothGuid, out int index)) return index;
-        return -1;
+        if (Core.GetOrDefault<QuestDB>()?.GetQuest(clothQuest) is not { } party) return (0, 0);
+        var outfit = GarmentWay.OfParty(party);
+        int others = outfit.Count(way => way.IsKnitted && way.Garment.guid != clothGuid);
+        return (outfit.Exists(way => way.Garment.guid == clothGuid) ? others + 1 : 0, outfit.Count);
     }
 
     /// <summary>
