@@ -86,9 +86,10 @@ public sealed partial class MapLocation
                 button.SetRewardItem(quests.GetRewardSprite(type), type);
             if ((clothes.GetValueOrDefault(button.level) ?? GarmentToKnit(quests, button.level)) is { } garment)
             {
-                bool isKnitted = Core.Get<Inventory>()?.GetItemWithParamsByBaseGUID(garment.guid) != null;
-                SetMapClothesAsync(
-                    button, button.level < firstUnwon, isKnitted, garment, claimed: !rewards.ContainsKey(button.level));
+                // It may be knitted as soon as its pattern is whole, before its level.
+                var way = GarmentWay.Of(garment);
+                SetMapClothesAsync(button, way.HasPattern || button.level < firstUnwon, way.IsBegun, garment,
+                    claimed: !rewards.ContainsKey(button.level));
             }
             if (chests.TryGetValue(button.level, out var chest))
                 button.SetExtraReward(chest, Save?.mapProgressData.WasLevelExtraRewardClaimed(chest.id) == true);
