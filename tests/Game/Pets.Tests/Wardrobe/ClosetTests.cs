@@ -132,15 +132,18 @@ public sealed class ClosetTests : GameTest
     }
 
     [Theory]
-    [InlineData(17, "Level 18")]
-    [InlineData(18, "Level 18")]
-    [InlineData(19, "Quests")]
-    public void A_garment_without_its_pattern_says_what_brings_it(int level, string giver)
+    [InlineData(17, null)]
+    [InlineData(18, "Its pattern waits at level 18.")]
+    [InlineData(40, "Its pattern waits at level 18.")]
+    public void A_garment_without_its_pattern_says_what_brings_it(int level, string? inPopup)
     {
         Enter(level);
         Open(Tab.Head);
         var cosy = Cell("hat_teapot_cosy");
-        Assert.Equal((true, giver), (cosy.restrictionHolder.ActiveInHierarchy, cosy.restrictionText.text));
+        Assert.Equal((true, "Level 18"), (cosy.restrictionHolder.ActiveInHierarchy, cosy.restrictionText.text));
+        cosy.itemButton.Click();
+        Play(1);
+        Assert.Equal(inPopup, Nodes.First<ClothItemUI>()?._origin.text);
     }
 
     [Fact]

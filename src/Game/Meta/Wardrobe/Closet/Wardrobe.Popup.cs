@@ -104,6 +104,10 @@ public sealed partial class Wardrobe
             popup.SetupForBoughtItem();
             Offer("btn-info", DestroyClothPopup);
         }
+        else
+        {
+            popup.InfoNonStoreItemSetup(item);
+        }
 
         void Offer(string button, Action action) => keys.Add(button, action).Add($"{button}-holder", true);
     }

@@ -31,14 +31,13 @@ public sealed partial class ClothItemUI
 
     public void InfoNonStoreItemSetup(Item item)
     {
-        bool isKnitted = item.itemTag == ItemTag.KnittingItem;
-        bool hasPattern = isKnitted && Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(item.guid) != null;
-        if (!isKnitted) _specialRibbon.Active = item.IsSpecialOrigin;
+        var way = GarmentWay.Find(item.guid);
+        if (way == null) _specialRibbon.Active = item.IsSpecialOrigin;
         SetupInfoOrigin(
-            hasPattern ? _knitAvailableFormat.value
+            way is { HasPattern: true } ? _knitAvailableFormat.value
             : Inventory.AlreadyContains(item.guid) ? _containsFormat.value
             : item.IsSpecialOrigin ? item.GetCustomOriginValue()
-            : isKnitted ? _knitLockedFormat.Format(item.RestrictionLevel + 1) : "");
+            : way is { PatternLevels: [.., var last] } ? _knitLockedFormat.Format(last) : "");
     }
 
     public void SetupInfoOrigin(string text) => ShowOrigin(text, SomeRoom);

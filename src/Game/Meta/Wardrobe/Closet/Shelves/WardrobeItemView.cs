@@ -99,16 +99,10 @@ public sealed partial class WardrobeItemView : Component
         }
 
         _infoButton.Node.Active = isOwned && !Data.IsKnittingItem;
-        // Patterns aren't sold: a level has to be won for them, or an event. Whoever is past the level finds the quest.
-        int opening = Data.RequiredLevel + 1;
-        string? giver = Data switch
-        {
-            { IsKnittingItem: true, Item.IsSpecialOrigin: true } => "wardrobe/event",
-            { IsKnittingItem: true } when PlayerSave.Important.currentLevel > opening => "nav/quests",
-            _ => null,
-        };
+        // Patterns aren't sold: a level has to be won for them, or an event.
         restrictionHolder.Active = !isOwned && (Data.IsKnittingItem || !Data.IsAvalable);
-        if (giver != null) restrictionText.Say(giver);
+        int opening = GarmentWay.Find(Data.Item.guid)?.PatternLevels.LastOrDefault() ?? Data.RequiredLevel + 1;
+        if (opening == 0) restrictionText.Say("wardrobe/event");
         else restrictionText.Say("wardrobe/level", opening);
         boxHolder.GetOrAdd<CanvasGroup>().Alpha = restrictionHolder.Active ? LockedAlpha : 1;
         ShowPrice(!isOwned && Data.IsAvalable && !Data.IsKnittingItem ? Data.StoreData : null);
