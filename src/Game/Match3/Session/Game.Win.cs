@@ -48,7 +48,8 @@ public sealed partial class Game
         screen.SetNextLevelText(hasNext ? CurrentLevelNumber + 1 : 0, !hasNext, isUnlimitedLevel);
         ListenTo(screen, win);
         screen.SetBg();
-        bool knittingReady = TimeKnittingManager.HaveReadyKnitting();
+        // A milestone has the panel to itself. What is ready on the needles waits for the next win, or for the map.
+        bool knittingReady = win.Milestone == null && TimeKnittingManager.HaveReadyKnitting();
         screen.Setup(win.Stars, win.CoilRewards, CurrentLevelNumber, win.IsFirstTime, knittingReady,
             canPlayNext: CanPlayNextLevel(out _) && IsWorldDownloadedForNextLevel(),
             allYarnsClaimed: win.PreviousStars == GameWinUI.MaxStarsCount, isUnlimitedLevel);
