@@ -50,12 +50,7 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         SetupViewParams(viewParams);
     }
 
-    /// <param name="caption">It stays hidden.</param>
-    public void SetupWithoutFp(string caption, AbilityViewParams? viewParams)
-    {
-        _caption.Node.Active = false;
-        Setup(0, caption, viewParams);
-    }
+    public void SetupWithoutFp(string caption, AbilityViewParams? viewParams) => Setup(0, caption, viewParams);
 
     public void SetupViewParams(AbilityViewParams? viewParams)
     {
@@ -105,9 +100,6 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     {
         var loan = BorrowCurrencyBar(coinView);
         Open(skip);
-        _godrays.FadeTo(1, FadeTime).WithCancellation(skip);
-        _caption.Node.LocalScale = new Vector2(0.5f);
-        Swell(_caption.Node, to: 1).WithCancellation(skip);
         _abilityFashionPowerBar.Node.Active = _fashionPowerCount > 0;
         if (_fashionPowerCount > 0) _abilityFashionPowerBar.SetupIdleState(_fashionPowerCount);
         yield return new WaitForSecondsCts(2.2f, skip);
@@ -180,6 +172,9 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     {
         StartRoutine(StartEffects(skip));
         _tittleCanvasGroup.FadeTo(1, FadeTime).WithCancellation(skip);
+        _godrays.FadeTo(1, FadeTime).WithCancellation(skip);
+        _caption.Node.LocalScale = new Vector2(0.5f);
+        Swell(_caption.Node, to: 1).WithCancellation(skip);
         background.FadeTo(_bgStartAlpha, FadeTime).WithCancellation(skip);
     }
 
