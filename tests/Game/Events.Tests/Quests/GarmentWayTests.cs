@@ -1,0 +1,156 @@
+using Step = Purlpaws.GarmentStep;
+
+namespace Purlpaws.Tests.Quests;
+
+/// <summary>All screens agree on where a garment stands.</summary>
+public sealed class GarmentWayTests : RunningQuestsTest
+{
+    const string Cosy = "hat_teapot_cosy", Pretzel = "scarf_pretzel";
+
+    static GarmentWay WayOf(string garment) => GarmentWay.Of(Dresser.Kind(garment));
+
+    /// <summary>Brings the teapot cosy to that step.</summary>
+    static void Bring(Step step)
+    {
+        switch (step)
+        {
+            case Step.HalfPattern: Named("teapot_cosy_part1").ForceComplete(); break;
+            case Step.Pattern: Named("teapot_cosy_pattern").ForceComplete(); break;
+            case Step.OnNeedles: Outfitter.PutOnNeedles(Cosy, minutes: 9); break;
+            case Step.Knitted: Outfitter.Give(Cosy); break;
+            case Step.Worn: Core.Get<Character>()!.DressItem(Outfitter.Give(Cosy), false); break;
+        }
+    }
+
+    [Theory]
+    [InlineData("scarf_opinions", 8)]
+    [InlineData(Cosy, 14, 18)]
+    [InlineData(Pretzel, 55)]
+    [InlineData("hat_frog")]
+    public void Levels_halves_milestones_or_an_event_bring_a_pattern(string garment, params int[] levels)
+    {
+        StartAt(2);
+        var way = WayOf(garment);
+        Assert.Equal((Step.NoPattern, levels.Length == 0), (way.Step, way.Garment.IsSpecialOrigin));
+        Assert.Equal(levels, way.PatternLevels);
+    }
+
+    [Theory]
+    [InlineData(7, Step.NoPattern, "Find Pattern 0 / 2", "Halves at levels 14 and 18", "", "", "Level 18")]
+    [InlineData(16, Step.HalfPattern, "Find Pattern 1 / 2", "", "4 levels to go", "chained", "Level 18")]
+    [InlineData(18, Step.Pattern, "Knit", "The pattern is complete!", "The pattern is complete!", "Knit", "Knit")]
+    [InlineData(19, Step.OnNeedles, "On Needles", "", "", "08m", "08m")]
+    [InlineData(19, Step.Knitted, "Ready", "", "", "Re-knit", "Re-knit")]
+    [InlineData(21, Step.Worn, "Ready", "", "", "Re-knit", "Re-knit")]
+    public void Every_screen_says_the_same_of_a_garment(
+        int level, Step step, string invitation, string tab, string win, string map, string wardrobe)
+    {
+        StartAt(level);
+        Stage.SkipAchievements();
+        Bring(step);
+        Assert.Equal(step, WayOf(Cosy).Step);
+        AssertSays(invitation, OnInvitation());
+        AssertSays(tab, OnQuestTab());
+        AssertSays(win, OnWinScreen(level));
+        AssertSays(map, OnMap());
+        AssertSays(wardrobe, InWardrobe(level));
+    }
+
+    [Fact]
+    public void However_early_a_garment_is_knitted_it_is_not_asked_for_again()
+    {
+        StartAt(1);
+        Assert.All(Manager.GetListOfQuestsWithType(QuestType.KnitCloth), static knit =>
+        {
+            var garment = QuestController.GetRewardFromQuest(knit)!;
+            int level = knit.PayloadNumber(Quest.KnitLevelkey)!.Value;
+            Assert.Equal(garment.guid, ProgressTarget.FindMinMaxLevelsForKnitQuest(Database.dataList, level).ItemGuid);
+            Outfitter.Give(garment.name);
+            Assert.NotEqual(garment.guid, ProgressTarget.FindMinMaxLevelsForKnitQuest(Database.dataList, level).ItemGuid);
+        });
+        Assert.Empty(Core.Get<QuestController>()!.CheckQuests());
+    }
+
+    [Fact]
+    public void A_party_counts_all_its_garments_and_leads_to_the_milestone_that_brings_one()
+    {
+        StartAt(45);
+        var (party, told) = (Named("downs_party").guid, new List<string>());
+        Assert.Equal((1, 3), QuestHelpers.GetClothIndexesForPartyQuest(party, GuidOf("item/jumper_borrowed_fleece")));
+        Outfitter.Give("jumper_borrowed_fleece");
+        Assert.Equal((2, 3), QuestHelpers.GetClothIndexesForPartyQuest(party, GuidOf("item/hat_lemonade")));
+
+        var popup = QuestStage.Invite("downs_party");
+        popup.onCollectPatternClick += told.Add;
+        Play(1.5);
+        popup.view.GetField("obj-holder_3")!.Node.Parent!.Part<Button>("Find").Click();
+        popup.Node.DestroyNow();
+        Assert.Equal([GuidOf($"item/{Pretzel}")], told);
+
+        MapVisit.ArriveAt(45);
+        Core.Get<QuestController>()!.StartQuestOnClick(told[0]);
+        Play(3);
+        Assert.True(IsOnScreen(Core.Get<Map>()!.GetLevelButton(55)!.Node));
+    }
+
+    static bool IsOnScreen(Node node) => new Area(0, 0, Screen.Width, Screen.Height).Contains(ScreenAreaOf(node).Center);
+
+    static void AssertSays(string expected, string words)
+    {
+        if (expected == "") Assert.Equal("", words);
+        else Assert.Contains(expected, words);
+    }
+
+    static string WordsOn(Node node) => string.Join(' ', node.GetAllBelow<TextProxy>().Select(static it => it.text));
+
+    static string OnInvitation()
+    {
+        var popup = QuestStage.Invite();
+        Play(1.5);
+        var card = popup.view.GetField("obj-holder_1")!.Node.Parent!;
+        string shown = string.Join(' ',
+            card.Children.Where(static part => part.Active && part.Name != "Picture").Select(static part => part.Name));
+        shown += $" {WordsOn(card)}";
+        popup.Node.DestroyNow();
+        return shown;
+    }
+
+    static string OnQuestTab()
+    {
+        string name = Dresser.Kind(Cosy).localizedName.value;
+        var tab = Quester.OpenTab();
+        var rows = Nodes.All<QuestCellLayout>().Select(static row => WordsOn(row.Node))
+            .Where(words => words.Contains(name, StringComparison.Ordinal)).ToList();
+        PressBack();
+        StepUntil(() => !tab.IsAlive());
+        return string.Join(' ', rows);
+    }
+
+    static string OnWinScreen(int level)
+    {
+        if (ProgressTarget.FindClosestProgressTarget(level, null).ItemGuid != Dresser.Kind(Cosy).guid) return "";
+        var screen = WinSamples.Open(level, stars: 3);
+        Play(4);
+        string words = WordsOn(screen._winScreenProgressUI.Node);
+        screen.Node.DestroyNow();
+        return words;
+    }
+
+    static string OnMap()
+    {
+        MapVisit.EnterMap();
+        MapVisit.PassNews();
+        // From far below, its location isn't there yet.
+        if (Core.Get<Map>()!.GetLevelButton(20) is not { Node.Parent: { } slot }) return "";
+        var pillow = slot.GetBelow<LevelClothRewardStateSwitcher>()!;
+        return pillow._chainRoot.Active ? "chained" : WordsOn(pillow.Node);
+    }
+
+    static string InWardrobe(int level)
+    {
+        Dresser.Enter(level);
+        Dresser.Open(Wardrobe.WardrobeTabType.Head);
+        var cell = Nodes.First<CollectionUI>()!.GetWardrobeItemViewByBaseGuid(Dresser.Kind(Cosy).guid)!.WardrobeView;
+        return WordsOn(cell.Node);
+    }
+}
