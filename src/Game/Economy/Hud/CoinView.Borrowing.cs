@@ -109,11 +109,11 @@ public sealed partial class CoinView
     }
 
     /// <summary>
-    /// A popup's place for the counters, over a screen that has some. Others, such as levels, keep no corner free for
-    /// them: there they stand in the middle.
+    /// A popup's place for the counters, over a screen that has some in its corner. Others, such as levels, keep none
+    /// free for them: there they stand in the middle.
     /// </summary>
     public void SetAnchor(CoinViewAnchor place) =>
-        SetAnchor(loans is [{ WasSeen: false }, ..] ? Anchor.Center : place.anchor);
+        SetAnchor(loans is [{ CameFromCorner: false }, ..] ? Anchor.Center : place.anchor);
 
     static Vector2 Turned(Vector2 alignment) => new(1 - alignment.X, alignment.Y);
 }

@@ -40,8 +40,9 @@ public sealed class CoinViewLoan
 
     public CoinView Bar { get; }
 
-    /// <summary>The bar was seen on its screen before the loan.</summary>
-    internal bool WasSeen => before is { Properties.enabled: true, Counters: not CoinView.Setups.None };
+    /// <summary>Before the loan, the bar was seen in its screen's corner.</summary>
+    internal bool CameFromCorner => before is { Properties.enabled: true, Counters: not CoinView.Setups.None }
+        && before.Alignment != CoinView.Anchor.Center;
 
     /// <summary>Draws the bar above the borrower, which may dim all else.</summary>
     public void Lift(int above = 1)

@@ -168,11 +168,14 @@ public class HudTests : GameTest
     }
 
     [Theory]
-    [InlineData(CoinView.Setups.Coins, 1)]
-    [InlineData(CoinView.Setups.None, 0.5f)]
-    public void A_popups_counters_stand_in_the_corner_only_where_the_screen_has_some(CoinView.Setups seen, float place)
+    [InlineData(CoinView.Setups.Coins, 1, 1)]
+    [InlineData(CoinView.Setups.Coins, 0.5f, 0.5f)]
+    [InlineData(CoinView.Setups.None, 1, 0.5f)]
+    public void A_popups_counters_stand_in_the_corner_only_where_the_screen_has_some(
+        CoinView.Setups seen, float before, float place)
     {
         Bar.ApplySetupFlags(seen);
+        Bar.SetAnchor(new Vector2(before, 0.5f));
         var view = Kit.NewScreen("View").Node.Add(new BaseUI());
         _ = new CoinViewLoan(view, view.Node, CoinView.Anchor.BuyYarnPopup, CoinView.Setups.Coins);
         Assert.Equal(place, Bar.layoutGroup.Alignment.X);
