@@ -83,6 +83,29 @@ public sealed class PriceTests : EconomyTest
             coins.Select(static amount => new Price(amount, PriceType.Coins)), packages.Select(static one => one.Price));
     }
 
+    [Fact]
+    public void No_pack_is_dearer_than_its_pieces_whatever_the_pet_can_do()
+    {
+        Inventory.AddExtraFashionPower(100_000);
+        var packs = Store.storeDB!.AllPackages.Where(static package => package is { Price.type: PriceType.Coins }
+            && package.itemType is ItemTag.BoosterPack or ItemTag.Special
+            && package.entryData.TrueForAll(static entry => PriceOf(entry) > 0)).ToList();
+        Assert.NotEmpty(packs);
+        Assert.All(packs, static pack => Assert.InRange(
+            pack.GetPrice(PriceContext.Shop).PriceWithDiscount, 0, pack.entryData.Sum(PriceOf)));
+
+        static float PriceOf(PackageEntryData entry)
+        {
+            var booster = Inventory.GetBoosterType(entry.itemGUID);
+            var package = booster != BoosterType.None
+                ? Core.Get<StoreDB>()!.FindSingeItemPackageWithItemTag(entry.itemGUID, ItemTag.BoosterItem)
+                : Items.GetItem(entry.itemGUID)?.itemTag == ItemTag.CoilItem ? Sold("yarn_refill") : null;
+            int ability = booster != BoosterType.None
+                ? UserStats.GetBoosterDiscountAmount(booster) : UserStats.Current.ThreadsDiscountAmount;
+            return package?.GetPriceWithExternalDiscount(ability, entry.quantity) ?? 0;
+        }
+    }
+
     [Theory]
     [InlineData(PriceType.Coins, 0, 0, false, 0, DiscountType.None, 99)]
     [InlineData(PriceType.Coins, 10, 15, false, 0, DiscountType.FromAbility, 84)]
@@ -122,11 +145,11 @@ public sealed class PriceTests : EconomyTest
     public void A_booster_ability_lowers_that_booster_in_a_level_and_nothing_in_the_shop()
     {
         GiveAbility(AbilityType.PinsDiscount, 50);
-        Assert.Equal([0, 0, 15], Discounts());
+        Assert.Equal([0, 0, 20], Discounts());
         StartGame("1");
         AwaitTurn();
         GiveAbility(AbilityType.PinsDiscount, 50);
-        Assert.Equal([50, 0, 15], Discounts());
+        Assert.Equal([50, 0, 20], Discounts());
 
         static IEnumerable<int> Discounts() => "booster_pin booster_paw pack_pins".Split()
             .Select(static name => Sold(name).GetPrice(PriceContext.Game).DiscountAmount);
