@@ -127,6 +127,7 @@ public sealed partial class ShopController
         {
             popup.PlayBuyAnim(PromotionCrossOnClick);
             SyncUiAfterPurchase(package);
+            RegisterShopSuccessfulPurchase(package);
         }
 
         void Close(Action? cb)

@@ -200,6 +200,7 @@ public sealed class FashionHutShop
     void MarkSold(Package package, string weekId)
     {
         SetPkgOutOfOrder(package.packageGUID, weekId);
+        Core.Get<Inventory>()?.eventBus.FireShopPurchase(package);
         _ui.UpdateItemsState(other => IsPackageOutOfOrder(other, weekId));
     }
 

@@ -225,10 +225,12 @@ public sealed class HutTests : GameTest
         var cap = Nodes.All<ShopCurrencyTemplateItem>().First(static cell => cell.Node.FindBelow("Discount")!.Active);
         int price = (int)cap.Pack.GetPrice(PriceContext.FashionShop).PriceWithDiscount;
         string item = cap.Pack.GetFirstEntry()!.itemGUID;
-        int coins = Core.Get<Inventory>()!.CoinsItem.quantity;
+        int coins = Core.Get<Inventory>()!.CoinsItem.quantity, told = 0;
+        Core.Get<Inventory>()!.eventBus.onShopPurchase += _ => told++;
         Tap(cap);
         Play(1);
         Tap("Buttons/Buy");
+        Assert.Equal(1, told);
         Assert.Equal(coins - price, Core.Get<Inventory>()!.CoinsItem.quantity);
         Assert.Contains(Entrant.Contest.ActiveFashionWeek!.Id + cap.Pack.packageGUID,
             Saved.fashionWeekParticipation!.outOfOrderItems!);
