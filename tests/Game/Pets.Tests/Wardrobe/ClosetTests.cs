@@ -81,6 +81,25 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void Lent_wings_leave_their_shelf_with_the_week()
+    {
+        Entrant.AwaitWeek();
+        Outfitter.Give("wings");
+        Outfitter.Give("accessory_daisy");
+        Pet.DressItem(Belongings.GetInventoryItemByBaseGUID(Kind("wings").guid)!);
+        Enter(level: 25);
+        Open(Tab.Accessory);
+        Assert.Equal(["wings", "accessory_daisy"], Shelved[..2]);
+
+        Entrant.AwaitEnd();
+        Entrant.SkipTo(Entrant.Contest.NextFashionWeek!.Start.AddMinutes(1));
+        Play(1);
+        Assert.Equal("accessory_daisy", Room.GetActiveTab()!.Views[0].Data!.Item.name);
+        Assert.False(Cell("accessory_daisy")._selectionMark.Active);
+        Assert.DoesNotContain(Room.GetActiveTab()!.Views, static cell => cell.Data?.Item.name == "wings");
+    }
+
+    [Fact]
     public void Garments_that_change_places_keep_their_pictures_and_their_marks()
     {
         Outfitter.Give(Egg);

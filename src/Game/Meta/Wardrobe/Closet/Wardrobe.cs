@@ -140,7 +140,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
         _ui.GetSwipeController().OnItemSwipe += OnItemWasSwiped;
         PlayerSave.Device.wardrobeWasVisited = true;
         Core.GetOrDefault<IQuestOverlay>()?.onForceWardrobeSwitch += ForceSwitch;
-        Contest?.ActiveFashionWeekUpdated += UpdateFashionConditions;
+        Contest?.ActiveFashionWeekUpdated += OnWeekChanged;
         yield return SetupPet(_cts.Token);
     }
 
@@ -150,11 +150,19 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
         Core.Get<UIManager>()?.UnRegisterBackable(this);
         CatView.Release();
         Core.GetOrDefault<IQuestOverlay>()?.onForceWardrobeSwitch -= ForceSwitch;
-        Contest?.ActiveFashionWeekUpdated -= UpdateFashionConditions;
+        Contest?.ActiveFashionWeekUpdated -= OnWeekChanged;
         DestroyKnitPopup();
         DestroyClothPopup();
         _ui.HideAndDestroy();
         yield break;
+    }
+
+    /// <summary>A new week has another dress code, and takes back what was lent for the old one.</summary>
+    void OnWeekChanged()
+    {
+        UpdateFashionConditions();
+        _ui.GetActiveTab()?.UpdateOrdering();
+        UpdateNewLabels();
     }
 
     static bool ShouldHintItem(QuestTargetType target) => target is QuestTargetType.BuyHat or QuestTargetType.BuyScarf

@@ -61,17 +61,23 @@ public sealed class WardrobeTab : Component
         _controlledScroll.OnStartedDrag += () => callbacks.OnDragBegan?.Invoke();
     }
 
-    /// <summary>Sorts the cells: what is worn comes first, then what is bought; otherwise the order stays.</summary>
+    /// <summary>
+    /// Sorts the cells: what is worn comes first, then what is bought; otherwise the order stays. What was only lent and
+    /// is gone leaves its place.
+    /// </summary>
     public void UpdateOrdering()
     {
         var ordered = _views.Select(static holder => holder.Data).OfType<WardrobeItemData>()
+            .Where(static data => !IsGone(data))
             .OrderByDescending(IsItemEquipped)
-            .ThenByDescending(static data => !IsItemEquipped(data) && IsItemOwned(data));
-        foreach (var (holder, data) in _views.Zip(ordered.ToArray()))
+            .ThenByDescending(static data => !IsItemEquipped(data) && IsItemOwned(data)).ToArray();
+        foreach (var (place, holder) in _views.Index())
         {
+            var data = ordered.ElementAtOrDefault(place);
             holder.UpdateItemData(data);
-            holder.Node.Name = data.Item.name;
+            holder.Node.Name = data?.Item.name ?? "Empty";
         }
+        UpdateEquiped([.. ordered.Where(IsItemEquipped).Select(static data => data.InvItemRefGuid!)]);
     }
 
     /// <param name="equiped">The reference GUIDs of what the pet wears.</param>
@@ -139,6 +145,9 @@ public sealed class WardrobeTab : Component
             AddShelf(first.Pinned(Anchor.Top, -size.X / 2, -(row + 0.5f) * size.Y).Mirrored());
         }
     }
+
+    static bool IsGone(WardrobeItemData data) => data.InvItemRefGuid is { Length: > 0 } piece
+        && Core.Get<Inventory>()?.GetInventoryItemByGUID(piece) == null;
 
     static bool BelongsOn(WardrobeTabType type, WardrobeItemData data) =>
         IsItemPin(data.Item) == (type == WardrobeTabType.Pins)
