@@ -123,7 +123,6 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
     {
         if (!_canBeAutoClosed) return;
         _canBeAutoClosed = _timer.Enabled = false;
-        _timer.UpdateCounters(TimeSpan.Zero);
         onDeclineClick?.Invoke();
     }
 }

@@ -118,6 +118,7 @@ public sealed partial class BaseTimer : Component
         {
             // Before the event, whose handler may set the next target.
             _exprired = true;
+            UpdateCounters();
             if (_hideIfExpired) SetVisibility(false);
             OnTimeExpired.SafeInvoke();
         }

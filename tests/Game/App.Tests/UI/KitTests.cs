@@ -182,7 +182,7 @@ public class KitTests : GameTest
         Play(2);
         Assert.Equal(1, ends);
         Play(10);
-        Assert.Equal(2, ends);
+        Assert.Equal((2, "00s"), (ends, countdown._seconds.text));
     }
 
     [Theory]

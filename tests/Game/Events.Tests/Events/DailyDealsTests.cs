@@ -52,6 +52,23 @@ public sealed class DailyDealsTests : GameTest
     }
 
     [Fact]
+    public void A_deal_closes_at_its_end_also_if_the_money_was_short()
+    {
+        AwaitDeal();
+        Shopper.Become(30, coins: 0);
+        Deal!.UIOnApplyClick();
+        Play(1);
+        Assert.NotNull(Nodes.First<CurrencyGuideUI>());
+
+        MoveClock(TimeSpan.FromHours(13));
+        Play(3);
+        Assert.Null(Deal);
+        PressBack();
+        Play(1);
+        Assert.Null(Nodes.First<CurrencyGuideUI>());
+    }
+
+    [Fact]
     public void What_stands_in_the_window_has_no_tile_below_it()
     {
         var deal = AwaitDeal();

@@ -76,7 +76,6 @@ public sealed class ShopOfferButton : Component
     void End()
     {
         _timer.Enabled = false;
-        _timer.UpdateCounters(TimeSpan.Zero);
         Node.Active = false;
         TimerEnd.SafeInvoke();
     }

@@ -124,16 +124,16 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
         // While it slides in, the button passes under the second tap of a double one.
         if (!_isLastPurchaseComplete || !_backAllowed || !_inputEnabled || _package == null) return;
 
-        _isLastPurchaseComplete = _canBeAutoClosed = false;
         _analyticLocation ??= AnalyticsIapReasons.Get();
         if (!_package.CanPay(_discount))
         {
             this.ShowCurrencyGuide(_package, 1, _discount);
-            _isLastPurchaseComplete = crossButton.Enabled = backBackGround.Enabled = true;
+            crossButton.Enabled = backBackGround.Enabled = true;
             AnalyticsIapReasons.Set(_analyticLocation);
             return;
         }
 
+        _isLastPurchaseComplete = _canBeAutoClosed = false;
         Core.Get<StoreManager>()?.Purchase(_package.packageGUID, OnBought, OnPurchaseFailure,
             externalDiscount: _discount, giftPackageGuid: GiftPackageGuid, locationType: _analyticLocation,
             deliver: deliver);
