@@ -155,9 +155,8 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
         itemDescription.text = (own?.localizedString ?? _package.localizedDescription).value;
         itemTitle.text = _package.localizedName.value;
 
-        // The full price comes first, so that the player sees it fall.
         _counter = Math.Max(1, ProjectParameters.BoosterStackMinAmont);
-        DrawLabels(ignoreDiscount: true);
+        DrawLabels();
         priceTag.ShowAbility(UserStats.DiscountOn(boosterType));
         base.Show(cb + OnLanded, args);
     }
@@ -168,7 +167,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
         DrawLabels();
     }
 
-    void DrawLabels(bool ignoreDiscount = false)
+    void DrawLabels()
     {
         counterText.text = $"{Kit.Digits(_counter)} {(_counter == 1 ? oneItem : manyItems).value}";
         _countImage.text = $"*{Kit.Digits(_counter)}";
@@ -178,8 +177,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
 
         promisedDiscount = GetDiscount();
         priceTag.IsPercentToldElsewhere = _IsStackCount && promisedDiscount == ProjectParameters.BoosterStackDiscount;
-        int discount = ignoreDiscount ? 0 : promisedDiscount;
-        priceTag.Init(_package.Price, _counter, discount: discount);
-        HelpersUI.SetPurchasable(applyButton, _package.CanPay(discount, _counter));
+        priceTag.Init(_package.Price, _counter, discount: promisedDiscount, skipDiscountAnimation: !hasLanded);
+        HelpersUI.SetPurchasable(applyButton, _package.CanPay(promisedDiscount, _counter));
     }
 }

@@ -128,14 +128,12 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     public void EnableDiscount() => _discountText.Active = true;
 
-    /// <summary>
-    /// Offers the garment at this player's price. The full price comes first, so that it is seen to fall.
-    /// </summary>
+    /// <summary>Offers the garment at this player's price, which the popup keeps.</summary>
     public void SetDiscount(Package package)
     {
         var price = package.GetPrice(PriceContext.Popups);
         (_pkg, discount) = (package, price.DiscountAmount);
-        PriceTag.Init(package.Price);
+        PriceTag.Init(package.Price, discount: discount, skipDiscountAnimation: true);
         PriceTag.ShowAbility(package.AbilityBehind(price));
     }
 
@@ -206,7 +204,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     void EnableDiscountAbility()
     {
-        if (_pkg != null && discount > 0) PriceTag.Init(_pkg.Price, discount: discount);
+        if (discount > 0) PriceTag.ForceActivateDiscountAnimation();
     }
 
     protected override void OnCreate()
