@@ -21,6 +21,7 @@ public class PriceTag : Component
     static readonly Color _gemGlowColor = Color.Parse("#B5EEFF").WithAlpha(191 / 255f);
 
     MonthlyCollectionCouponImage? _couponImage;
+    Follower<PackagePrice>? following;
 
     readonly string _priceSeparator = CultureInfo.CurrentCulture.NumberFormat.NumberGroupSeparator;
 
@@ -102,12 +103,18 @@ public class PriceTag : Component
         discountAnimator?.Set(IsDiscountActive, true);
     }
 
-    /// <summary>Shows what the package costs this player, and whose discount it is.</summary>
+    /// <summary>
+    /// Shows what the package costs this player at any time, and whose discount it is. A popup keeps the price that it
+    /// has promised: it shows a <see cref="Price"/>.
+    /// </summary>
     public void Init(Package package, PriceContext context)
     {
-        var price = package.GetPrice(context);
-        Init(package.Price, discount: price.DiscountAmount);
-        ShowAbility(package.AbilityBehind(price));
+        following?.Destroy();
+        following = this.Follow(() => package.GetPrice(context), price =>
+        {
+            Init(package.Price, discount: price.DiscountAmount);
+            ShowAbility(package.AbilityBehind(price));
+        });
     }
 
     /// <summary>

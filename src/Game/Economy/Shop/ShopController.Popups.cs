@@ -23,7 +23,6 @@ public sealed partial class ShopController
 
             // A celebration may have taken the bar along.
             CreateCoinView();
-            _ui.Alive()?.RefreshPrices();
             _acceptInput = true;
             cb.SafeInvoke();
         });

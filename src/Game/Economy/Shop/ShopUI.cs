@@ -69,7 +69,6 @@ public sealed partial class ShopUI : AnimatedUI
 
         _dailyDealTitle = CreateCategotyTitle(LocalizedString.Of(dailyDealTitleKey));
         _dailyDealTitle.SetTimer(model.ExpiresAt);
-        _dailyDealTitle.timer.OnTimeExpired += RefreshPrices;
         CreatePacksRows(model.Packages, onClick, model.RestrictionLevel, _templateItem, _dailyDealRows,
             allowItemDownload: true, specialBackground: true);
         ShowEndOfDeals();
@@ -128,14 +127,6 @@ public sealed partial class ShopUI : AnimatedUI
         }
         _contentRoot.GetAllBelow<ShopOfferTemplatePackage>().Find(cell => cell.Pack == package)?.Node.Destroy();
         DropEmptyHeadings();
-    }
-
-    /// <summary>
-    /// Shows the current prices: they change when the deals end, or when a garment brings an ability.
-    /// </summary>
-    public void RefreshPrices()
-    {
-        foreach (var cell in _contentRoot.GetAllBelow<ShopCurrencyTemplateBase>()) cell.RefreshPrice();
     }
 
     /// <summary>

@@ -41,8 +41,6 @@ public sealed partial class CatInfoTemplateItem : ShopCurrencyTemplateBase
 
     public void SetItemActive() => Item.Alive()?.Active = true;
 
-    public override void RefreshPrice() { }
-
     protected override void OnClick()
     {
         if (_item != null) tapped?.Invoke(_item, _catCloth);

@@ -83,6 +83,27 @@ public sealed partial class ShopTests : EconomyTest
         Assert.InRange(Coins, 0, 4999);
     }
 
+    [Fact]
+    public void A_price_on_an_open_shelf_follows_its_discount_and_a_popup_keeps_what_it_has_promised()
+    {
+        var hat = Sold("hat_egg_timer");
+        Deal(30, hat);
+        Visit();
+        var cell = ScrollTo(hat);
+        AssertDiscount(30);
+
+        Open(hat);
+        MoveClock(TimeSpan.FromDays(1));
+        Play(2);
+        Assert.Equal(hat.GetPriceWithExternalDiscount(30), PriceOn(Nodes.First<ClothItemUI>()!));
+        AssertDiscount(0);
+        GiveAbility(AbilityType.ClothesDiscount, 40);
+        Play(2);
+        AssertDiscount(40);
+
+        void AssertDiscount(int perCent) => Assert.Equal(hat.GetPriceWithExternalDiscount(perCent), PriceOn(cell));
+    }
+
     [Theory]
     [InlineData("English")]
     [InlineData("Arabic")]
@@ -128,7 +149,8 @@ public sealed partial class ShopTests : EconomyTest
         };
         Deal(30, package);
         Visit();
-        int before = CountOf(item), shown = package.GetPriceWithExternalDiscount(30);
+        int before = CountOf(item), shown = package.GetPriceWithExternalDiscount(30), told = 0;
+        Inventory.eventBus.onShopPurchase += _ => told++;
         if (package.itemType != ItemTag.BoosterItem) Assert.Equal(shown, PriceOn(ScrollTo(package)));
 
         Open(package);
@@ -140,7 +162,7 @@ public sealed partial class ShopTests : EconomyTest
         AwaitShop();
 
         int bought = package.GetByGUID(Kind(item).guid)!.quantity;
-        Assert.Equal((5000 - shown, before + bought), (Coins, CountOf(item)));
+        Assert.Equal((5000 - shown, before + bought, 1), (Coins, CountOf(item), told));
         Assert.Equal(Kind(item).FashionPower, Inventory.FashionPowerAmount);
         Assert.Single(Nodes.All<CoinView>());
     }

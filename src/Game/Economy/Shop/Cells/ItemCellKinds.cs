@@ -1,18 +1,11 @@
 namespace Purlpaws;
 
-/// <summary>The cell of the fashion hut's shop, which shows an ability's discount only in its popup.</summary>
+/// <summary>The cell of the fashion hut's shop.</summary>
 public sealed class FashionShopCurrencyTemplateItem(UIRect cell) : ShopCurrencyTemplateItem(cell)
 {
     public new const string Path = "Shop/FashionItem";
 
     protected override PriceContext Context => PriceContext.FashionShop;
-
-    protected override void WritePrice()
-    {
-        var price = Pack.GetPrice(Context);
-        _button.Price.Init(
-            Pack.Price, discount: price.DiscountType == DiscountType.FromAbility ? 0 : price.DiscountAmount);
-    }
 }
 
 /// <summary>The cell of a pack of boosters, with their number.</summary>

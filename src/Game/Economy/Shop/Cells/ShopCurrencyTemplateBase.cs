@@ -38,8 +38,6 @@ public abstract partial class ShopCurrencyTemplateBase : Component
 
     public string? GetItemGUID() => Pack.GetFirstEntry()?.itemGUID;
 
-    public abstract void RefreshPrice();
-
     protected virtual void OnClick() => _onClick?.Invoke(Pack, _icon.Node, Pack.GetPrice(Context).PriceType);
 
     protected virtual void SetLoadingState(LoadingState state)

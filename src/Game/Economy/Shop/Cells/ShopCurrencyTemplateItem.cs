@@ -60,15 +60,10 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
 
     public void SetAlpha(float alpha) => _icon.Alpha = Math.Min(alpha, 1);
 
-    public override void RefreshPrice()
-    {
-        if (State == LoadingState.Ready) Init();
-    }
-
     /// <summary>Writes price, lock, title and marks, each time that the view has loaded.</summary>
     protected virtual void Init()
     {
-        WritePrice();
+        _button.Price.Init(Pack, Context);
 
         int restriction = _itemDB == null ? 0 : Pack.GetRestrictionLevelBasedOnAllItems(_itemDB);
         bool isOpen = restriction < _restrictionLevel;
@@ -86,8 +81,6 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
         ShowBackground();
         if (_outOfOrder) SetOutOfOrder();
     }
-
-    protected virtual void WritePrice() => _button.Price.Init(Pack, Context);
 
     protected virtual void ApplyDescription() => _title.text = Pack.FirstItem()?.localizedName.value ?? "";
 

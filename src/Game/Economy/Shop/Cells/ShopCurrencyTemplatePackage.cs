@@ -25,14 +25,12 @@ public class ShopCurrencyTemplatePackage : ShopCurrencyTemplateBase
     {
         base.Setup(package, onClick, visibilityRect, allowItemDownload);
         _title.text = package.localizedName.value;
-        RefreshPrice();
+        _button.Price.Init(Pack, Context);
 
         Helpers.DestroyTransformChilds(_entryGrid);
         PackageEntryView.Fill(_entryGrid, _entryTemplate, package.entryData, layout.Title.Width);
         ApplySpecials();
     }
-
-    public override void RefreshPrice() => _button.Price.Init(Pack, Context);
 
     protected virtual void ApplySpecials() { }
 

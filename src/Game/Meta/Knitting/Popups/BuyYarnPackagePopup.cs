@@ -37,7 +37,8 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
 
     public override bool CanBack => !_lockInput;
 
-    int Discount => _package.discountPerCent;
+    /// <summary>The popup keeps the price with which it opened.</summary>
+    int Discount { get; set; }
 
     string ItemGuid => _package.GetFirstEntry()?.itemGUID ?? "";
 
@@ -62,7 +63,10 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
     {
         var item = Core.Get<ItemDB>()?.GetItem(ItemGuid);
         SetupLocalization(item);
+        var price = _package.GetPrice(PriceContext.Popups);
+        Discount = price.DiscountAmount;
         _price.Init(_package.Price, discount: Discount, skipDiscountAnimation: true);
+        _price.ShowAbility(_package.AbilityBehind(price));
         if (item != null) SetupYarnView(item).Forget();
         HelpersUI.SetPurchasable(_buyButton, _package.CanPay(Discount));
         base.Show(cb + ShowDiscount, args);
