@@ -115,6 +115,11 @@ public sealed partial class SurveyService : Component, ISurveyService
         this.WaitForSubsystem<AccountAssistant>(static account => account.TovariToken != "", _ => SendPendingPackets());
     }
 
+    /// <summary>Nobody else notices that a survey begins or ends.</summary>
+    protected override void OnStart() => this.Follow(
+        () => (AllSurveys.Count(static one => Now >= one.startTime), AllSurveys.Count(static one => Now > one.endTime)),
+        _ => Reevaluate());
+
     protected override void OnDestroy()
     {
         Core.GetOrDefault<ProfileAssistant>()?.onLevelUpdate -= OnLevelUpdate;

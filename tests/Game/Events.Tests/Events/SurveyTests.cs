@@ -140,6 +140,20 @@ public sealed class SurveyTests : GameTest
     }
 
     [Fact]
+    public void The_maps_ribbon_comes_and_goes_with_the_survey()
+    {
+        StartGame().SkipToMap();
+        var (survey, ribbon) = (AwaitSurvey(), Nodes.First<MapSceneUI>()!.SurveyRibbon.Node);
+        Assert.True(ribbon.Active);
+        MoveClock(DateTime.UnixEpoch.AddSeconds(survey.endTime + 1) - UnbiasedTime.ServerTime);
+        Play(1.5);
+        Assert.False(ribbon.Active);
+        MoveClock(TimeSpan.FromDays(-1));
+        Play(1.5);
+        Assert.True(ribbon.Active);
+    }
+
+    [Fact]
     public void An_unclaimed_reward_outlasts_its_survey_and_a_declined_one_never_returns()
     {
         StartGame().SkipToMap();
