@@ -14,6 +14,11 @@ sealed class MonthlyCollectionSamples : SampleSet
             Tap("Shop");
         }),
         new(SceneName.CollectionShop, "over", static () => Open(day: 30)),
+        new(SceneName.CollectionShop, "tasks-over", static () =>
+        {
+            Open(day: 30);
+            Tap("Tasks");
+        }),
         new(SceneName.CollectionShop, "chosen", static () =>
         {
             Open(day: 6);

@@ -48,12 +48,11 @@ public sealed partial class MonthlyCollectionTasksView
         var head = list.AddRow("Head", Theme.Space.Normal);
         head.AddPhrase("Title", titleKey, Theme.Title with { Size = 64 });
         var timer = head.AddCountdown("Time");
+        var over = head.AddTag("Over", "clock", "ui/fw_timer/finished_label").Off();
 
         var grid = list.AddGrid("Tasks", default, TaskView.Size, new(Gap));
         (grid.Columns, grid.CentersLastRow, grid.FromRight) = (Columns, true, LocalizationAssistant.IsArabic);
         grid.Node.Add(new SizeFitter());
-        var over = list.AddRect("Over").Pinned(Anchor.Center, 0, -50).Off();
-        over.AddOrnament("Stamp", "collection/done", new(240));
         return list.Node.Add(new TasksCollectionView
         {
             _timer = timer,

@@ -26,7 +26,7 @@ public sealed class TasksCollectionView : Component
     public required BaseTimer _timer { get; init; }
     public required TaskViewItemsContainer ViewsContainer { get; init; }
 
-    /// <summary>The note that the list is over.</summary>
+    /// <summary>Takes the countdown's place when the list is over.</summary>
     public required Node _finishedMark { get; init; }
 
     public void SetModel(TasksCollectionModel? model)
@@ -35,7 +35,6 @@ public sealed class TasksCollectionView : Component
         _model = model;
         UpdateFinishedMark();
         _timer.OnTimeExpired += ShowFinishedMark;
-        _timer.Node.Active = model != null;
         if (model != null) _timer.Setup(model.EndTime, type: BaseTimer.TimerTimeType.ServerTime);
 
         ViewsContainer.SetModel(model);
@@ -47,10 +46,12 @@ public sealed class TasksCollectionView : Component
 
     void OnStateChanged(TasksCollectionModel.State state) => UpdateFinishedMark();
 
-    void UpdateFinishedMark() => _finishedMark.Active = _model is null
-        or { CurrentState: TasksCollectionModel.State.TimedOut or TasksCollectionModel.State.Closed };
+    void UpdateFinishedMark() => ShowOver(_model is null
+        or { CurrentState: TasksCollectionModel.State.TimedOut or TasksCollectionModel.State.Closed });
 
-    void ShowFinishedMark() => _finishedMark.Active = true;
+    void ShowFinishedMark() => ShowOver(true);
+
+    void ShowOver(bool isOver) => (_finishedMark.Active, _timer.Node.Active) = (isOver, !isOver);
 
     void Unsubscribe()
     {
