@@ -1,5 +1,4 @@
 using Purlpaws.MonthlyCollection.Data;
-using Purlpaws.MonthlyCollection.Models;
 using Purlpaws.MonthlyCollection.Views;
 
 namespace Purlpaws.MonthlyCollection;
@@ -30,9 +29,8 @@ public sealed partial class MonthlyCollectionLogic
     {
         OnControllerShow.SafeInvoke();
         await TryShowCompensationPopup();
-        if (Model.MonthlyTasks is not { } month) return;
-        bool isOver = month.CurrentState is TasksCollectionModel.State.TimedOut or TasksCollectionModel.State.Closed;
-        if (isOver && _inventory.GetPoints() < Model.ShopModel.GetCheapestPackagePrice())
+        if (Model.MonthlyTasks == null) return;
+        if (IsFinished)
         {
             await ShowCollectionFinishedPopup();
             return;

@@ -56,6 +56,14 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
     public bool CanShowRibbon => !VersionHelpers.IsAppVersionLowerThan(Model.MinClientVersion ?? "")
         && IsUserLevelConditionPassed && !Model.IsHidden;
 
+    /// <summary>How long this player still has something to do or to buy here; null once there is nothing.</summary>
+    public DateTime? OpenUntil => IsFinished ? null : Model.NextEnd;
+
+    /// <summary>The tasks are over, and the coupons are too few for anything in the shop.</summary>
+    bool IsFinished => Model.MonthlyTasks is
+        { CurrentState: TasksCollectionModel.State.TimedOut or TasksCollectionModel.State.Closed }
+        && _inventory.GetPoints() < Model.ShopModel.GetCheapestPackagePrice();
+
     public void Initialize()
     {
         if (IsUserLevelConditionPassed) Activate();

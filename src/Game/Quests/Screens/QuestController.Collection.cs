@@ -16,12 +16,10 @@ public sealed partial class QuestController
 
     void TryCreateMcQuest()
     {
-        if (_monthlyCollectionLogic is not { CanShowRibbon: true, Model.MonthlyTasks: { } month }
+        if (_monthlyCollectionLogic is not { CanShowRibbon: true, OpenUntil: { } end }
             || GetMcInitedView() is not { } entry) return;
         _ui?.SetupMonthlyCollectionCell(entry);
-        // Once its tasks are over, it still leads to the shop.
-        bool isOver = month.EndTime <= UnbiasedTime.ServerTime;
-        entry.SetupTimer(isOver ? month.CloseTime : month.EndTime, BaseTimer.TimerTimeType.ServerTime);
+        entry.SetupTimer(end, BaseTimer.TimerTimeType.ServerTime);
     }
 
     /// <summary>The collection's row. It is destroyed with the tab, and made anew when needed.</summary>
@@ -42,7 +40,12 @@ public sealed partial class QuestController
 
     void OnMonthlyCollectionInfoClick() => _monthlyCollectionLogic?.ShowInfoWindow().Forget();
 
-    void OnMonthlyCollectionTimerEnd() => DestroyMonthlyCollectionViewInstance();
+    /// <summary>Once its tasks are over, it still leads to the shop.</summary>
+    void OnMonthlyCollectionTimerEnd()
+    {
+        DestroyMonthlyCollectionViewInstance();
+        TryCreateMcQuest();
+    }
 
     void DestroyMonthlyCollectionViewInstance()
     {

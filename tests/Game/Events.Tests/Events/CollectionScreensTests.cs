@@ -208,9 +208,11 @@ public sealed class CollectionScreensTests : GameTest
         OpenShop();
         var sold = Shopper.Sold(offer).GetFirstEntry()!;
         int Owned() => Belongings.GetInventoryItemByBaseGUID(sold.itemGUID)?.quantity ?? 0;
-        int before = Owned();
+        int before = Owned(), told = 0;
+        Belongings.eventBus.onShopPurchase += _ => told++;
         Buy(offer);
-        Assert.Equal((500 - Shopper.PriceOf(offer), before + sold.quantity, 1), (Coupons, Owned(), BoughtOf(offer)));
+        Assert.Equal((500 - Shopper.PriceOf(offer), before + sold.quantity, 1, 1),
+            (Coupons, Owned(), BoughtOf(offer), told));
     }
 
     [Fact]
@@ -340,15 +342,49 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void In_its_last_days_the_ribbon_names_the_shops_end_until_there_is_nothing_left_to_buy()
+    {
+        Collector.Join(day: 30, coupons: 30);
+        Play(1.5);
+        var time = Nodes.First<MapSceneUI>()!.MonthlyCollectionRibbon.Node.GetBelow<BaseTimer>()!;
+        Assert.False(time._textOverlay.Node.Active);
+
+        // Nothing else costs as little as the pins.
+        var pins = Shopper.Sold("coupons_pin").guid;
+        var shop = Collector.Model.ShopModel;
+        shop.ShopPurchase(pins, shop.GetShopPackages().Single(offer => offer.PackageGuidForLimit == pins).Limit.y, pins);
+        Play(1.5);
+        Assert.True(time._textOverlay.Node.Active);
+        Collector.Logic.ShowControllerWindow().Forget();
+        Play(1);
+        Assert.NotNull(Nodes.First<MonthlyCollectionFinishedPopup>());
+    }
+
+    [Fact]
+    public void The_entry_in_the_quest_tab_stays_when_only_the_shop_is_left()
+    {
+        Collector.Join(day: 6, coupons: 300);
+        MoveClock(Collector.Model.MonthlyTasks!.EndTime.AddSeconds(-6) - UnbiasedTime.ServerTime);
+        MapVisit.EnterMap();
+        MapVisit.PassNews();
+        Tap("Tab quests");
+        Play(8);
+        Assert.Equal(Collector.Model.MonthlyTasks!.CloseTime, Collector.Logic.OpenUntil);
+        Assert.NotNull(Nodes.First<MonthlyCollectionQuestView>());
+    }
+
+    [Fact]
     public void Leftover_coupons_turn_into_coins_once()
     {
         Collector.Join(coupons: 30);
-        int coins = Belongings.CoinsItem.quantity;
+        int coins = Belongings.CoinsItem.quantity, colour = Collector.Model.CurrentPackIndex % 4 + 1;
         Collector.GoTo(Collector.Model.MonthlyTasks!.CloseTime.AddHours(1));
         Collector.Logic.TryShowCompensationPopup().Forget();
         Play(1);
         Assert.Equal((0, coins + 150), (Coupons, Belongings.CoinsItem.quantity));
-        Assert.Contains("150", Nodes.First<MonthlyCollectionCompensationPopup>()!.Part<TextProxy>("Text").text);
+        var popup = Nodes.First<MonthlyCollectionCompensationPopup>()!;
+        Assert.Contains("150", popup.Part<TextProxy>("Text").text);
+        Assert.Equal(Art.Get($"collection/coupon_{colour}"), popup.Part<Image>("Coupons").Sprite);
         Tap("Ok");
         StepUntil(static () => Nodes.First<MonthlyCollectionCompensationPopup>() == null, 10);
 

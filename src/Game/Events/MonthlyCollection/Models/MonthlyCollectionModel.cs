@@ -48,6 +48,11 @@ public sealed partial class MonthlyCollectionModel : IDisposable
     public bool IsAvailable =>
         MonthlyTasks is { CurrentState: TasksCollectionModel.State.Available } && IsPassByFirstTimeEntry;
 
+    /// <summary>When the tasks end, and after that the shop; null once both have.</summary>
+    public DateTime? NextEnd => MonthlyTasks is not { } month ? null
+        : Now < month.EndTime ? month.EndTime
+        : Now < month.CloseTime ? month.CloseTime : null;
+
     public bool IsHidden => MonthlyTasks is null
         or { CurrentState: TasksCollectionModel.State.NotStarted or TasksCollectionModel.State.Closed };
 

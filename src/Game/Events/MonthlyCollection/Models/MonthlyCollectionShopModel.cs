@@ -69,10 +69,10 @@ public sealed class MonthlyCollectionShopModel(MonthlyCollectionState _state) : 
         return default;
     }
 
-    /// <summary>Beyond everyone's means if there is nothing to buy.</summary>
+    /// <summary>Beyond everyone's means if there is nothing left to buy.</summary>
     public int GetCheapestPackagePrice()
     {
-        float? cheapest = GetShopPackages()
+        float? cheapest = GetShopPackages().Where(static offer => offer.Limit.x < offer.Limit.y)
             .Min(static offer => (float?)offer.Package.GetPrice(PriceContext.Shop).PriceWithDiscount);
         return (int?)cheapest ?? int.MaxValue;
     }

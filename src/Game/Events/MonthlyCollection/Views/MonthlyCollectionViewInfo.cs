@@ -1,6 +1,6 @@
 namespace Purlpaws.MonthlyCollection.Views;
 
-/// <param name="EndTime">When the month's tasks end.</param>
+/// <param name="EndTime">When the month's tasks end, and after that the shop.</param>
 /// <param name="GoBtnCallback">Leads on to the collection. Without it there is no button.</param>
 public readonly record struct MonthlyCollectionViewInfoData(DateTime EndTime, Action? GoBtnCallback);
 

@@ -1,6 +1,5 @@
 using Purlpaws.DLC;
 using Purlpaws.MonthlyCollection;
-using Purlpaws.MonthlyCollection.Models;
 using Purlpaws.RewardsCalendar;
 using Purlpaws.Survey;
 
@@ -99,9 +98,8 @@ public sealed partial class Map
         ui.MonthlyCollectionRibbon.OnRibbonClick += OnMonthlyCollectionClick;
         this.WaitForSubsystem<MonthlyCollectionLogicInstaller>(static installer => installer.IsInitialized, installer =>
         {
-            _mc = installer.CollectionLogic;
-            _mc?.Model.OnMonthlyTasksChanged += HandleMonthlyCollectionRibbon;
-            HandleMonthlyCollectionRibbon();
+            if ((_mc = installer.CollectionLogic) is { } collection && ui.IsAlive())
+                ui.Follow(() => (collection.CanShowRibbon, collection.OpenUntil), _ => HandleMonthlyCollectionRibbon());
         });
         if (!Downloads.AllContentReady) Downloads.EventBus.onResolverStatusUpdate += OnResolverStatusUpdate;
         ui.FashionWeekRibbon.OnRibbonClick += OnFashionWeekButtonClick;
@@ -136,8 +134,6 @@ public sealed partial class Map
         _rewardsCalendar?.OnAnnounceStart -= HandleRewardsCalendarRibbon;
         _rewardsCalendar?.OnRewardsCalendarStart -= HandleRewardsCalendarRibbon;
         _rewardsCalendar?.OnRewardsCalendarEnd -= HandleRewardsCalendarRibbon;
-        _mc?.Model.OnMonthlyTasksChanged -= HandleMonthlyCollectionRibbon;
-        _mc?.Model.MonthlyTasks?.OnStateChanged -= OnMonthlyCollectionStateChanged;
         Downloads.EventBus.onResolverStatusUpdate -= OnResolverStatusUpdate;
         // The ribbons' events go with the view.
         MapCoinView.Alive()?.Destroy();
@@ -165,15 +161,10 @@ public sealed partial class Map
     void HandleMonthlyCollectionRibbon()
     {
         if (_ui is not { } ui || _mc is not { } logic) return;
-        var month = logic.Model.MonthlyTasks;
         ui.MonthlyCollectionRibbon.SetRibbonVisible(
-            logic.CanShowRibbon, month?.EndTime, BaseTimer.TimerTimeType.ServerTime);
+            logic.CanShowRibbon, logic.OpenUntil, BaseTimer.TimerTimeType.ServerTime);
         ui.coinSpacer.Active = !ui.MonthlyCollectionRibbon.Node.Active;
-        month?.OnStateChanged -= OnMonthlyCollectionStateChanged;
-        month?.OnStateChanged += OnMonthlyCollectionStateChanged;
     }
-
-    void OnMonthlyCollectionStateChanged(TasksCollectionModel.State state) => HandleMonthlyCollectionRibbon();
 
     void OnMonthlyCollectionClick()
     {
