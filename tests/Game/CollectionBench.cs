@@ -150,7 +150,7 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
     Task IMonthlyCollectionViews.ShowNewCollectionPopup(Action onProceedClick) => Note("new");
     Task IMonthlyCollectionViews.ShowTutorialPopup(Action? onProceedClick) => Note("info");
 
-    Task IMonthlyCollectionViews.ShowCompensationPopup(int coupons, int coins, Action onClaim)
+    Task IMonthlyCollectionViews.ShowCompensationPopup(int coupons, int coins, int collection, Action onClaim)
     {
         onClaim();
         return Note($"{coupons} coupons for {coins} coins");

@@ -16,8 +16,9 @@ public interface IMonthlyCollectionViews : IDisposable
     /// <param name="onProceedClick">Null while there is no collection to go to.</param>
     Task ShowTutorialPopup(Action? onProceedClick);
 
+    /// <param name="collection">Whose coupons they are, by its place in the document.</param>
     /// <param name="onClaim">Pays: called once, as soon as it is sure that the popup will show.</param>
-    Task ShowCompensationPopup(int coupons, int coins, Action onClaim);
+    Task ShowCompensationPopup(int coupons, int coins, int collection, Action onClaim);
 
     /// <summary>Claims the task's reward too.</summary>
     /// <param name="endTime">When the collection closes.</param>

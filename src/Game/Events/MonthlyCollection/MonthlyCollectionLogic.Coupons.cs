@@ -29,7 +29,7 @@ public sealed partial class MonthlyCollectionLogic
     async Task Compensate(TasksPackState left)
     {
         int coupons = left.Coupons ?? 0, coins = _inventory.GetCompensationCoins(coupons);
-        if (coins >= 1) await _views.ShowCompensationPopup(coupons, coins, Pay);
+        if (coins >= 1) await _views.ShowCompensationPopup(coupons, coins, Model.IndexOf(left.Id), Pay);
         else End();
 
         void Pay()

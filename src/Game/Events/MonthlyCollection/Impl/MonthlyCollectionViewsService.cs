@@ -55,13 +55,13 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         await ShowUntilHidden(FillInfo(popup, onProceedClick), () => popup.Activate());
     }
 
-    public async Task ShowCompensationPopup(int coupons, int coins, Action onClaim)
+    public async Task ShowCompensationPopup(int coupons, int coins, int collection, Action onClaim)
     {
         await _uiManager.UntilScreenIsFree();
         // A new one each time: that of another collection may still be on its way out, and has had its tap.
         var popup = await Ready<MonthlyCollectionCompensationPopup>(
             null, Footprint.MonthlyCollectionCompensationUri);
-        popup.Setup(coupons, coins);
+        popup.Setup(coupons, coins, collection);
         // Pay first: the counters leave out what has yet to fly to them.
         onClaim.SafeInvoke();
         _uiManager.ShowPopup(popup);
@@ -109,8 +109,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
 
     MonthlyCollectionViewInfo FillInfo(MonthlyCollectionViewInfo popup, Action? onProceedClick)
     {
-        var end = _viewModel?.Model?.MonthlyTasks?.EndTime ?? Device.Now;
-        popup.SetData(new MonthlyCollectionViewInfoData(end, onProceedClick));
+        popup.SetData(new MonthlyCollectionViewInfoData(_viewModel?.Model?.NextEnd ?? default, onProceedClick));
         return popup;
     }
 

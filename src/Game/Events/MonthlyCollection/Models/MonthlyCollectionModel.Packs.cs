@@ -20,6 +20,9 @@ public sealed partial class MonthlyCollectionModel
     public bool IsOver(string? id) =>
         Array.Find(Packs, pack => pack.Id == id)?.MontlyTasks is not { } month || Now >= month.CloseTime.DateTime;
 
+    /// <summary>The collection's place in the document, from which its coupons have their colour.</summary>
+    public int IndexOf(string? id) => Math.Max(Array.FindIndex(Packs, pack => pack.Id == id), DEFAULT_PACK_INDEX);
+
     /// <summary>A pack that starts no later than one before it in the document is never chosen.</summary>
     TasksPackData? GetLatestPack(Func<TasksCollectionData, bool> fits)
     {

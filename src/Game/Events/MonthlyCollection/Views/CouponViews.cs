@@ -2,13 +2,16 @@ using System.Collections;
 
 namespace Purlpaws.MonthlyCollection.Views;
 
-/// <summary>Something that looks as the coupons of the current collection do.</summary>
+/// <summary>Something that looks as a collection's coupons do.</summary>
 public abstract class BaseMonthlyCollectionCouponView<T> : Component
 {
     MonthlyCollectionLogic? _monthlyCollectionLogic;
     bool _isManualViewUpdate;
 
     public bool IsInited { get; private set; }
+
+    /// <summary>Whose coupons they are, by its place in the document; null for the current collection.</summary>
+    public int? Collection { get; set; }
 
     /// <summary>
     /// If true, another object calls <see cref="UpdateView"/>. If false, the view follows each new collection by
@@ -35,7 +38,7 @@ public abstract class BaseMonthlyCollectionCouponView<T> : Component
         return default;
     }
 
-    protected int GetCurrentPackIndex() => _monthlyCollectionLogic?.Model.CurrentPackIndex ?? 0;
+    protected int GetCurrentPackIndex() => Collection ?? _monthlyCollectionLogic?.Model.CurrentPackIndex ?? 0;
 
     protected int GetClampedIndex() => Config is { Count: > 0 and var count }
         ? GetCurrentPackIndex() % count : GetCurrentPackIndex();

@@ -17,8 +17,11 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
 
     public float _fadeTime { get; init; } = 0.5f;
 
-    public void Setup(int coupons, int coins)
+    /// <param name="collection">The one that is over: the coupons keep its colour.</param>
+    public void Setup(int coupons, int coins, int collection)
     {
+        _couponIcon.Node.Get<MonthlyCollectionCouponImage>()?.Collection = collection;
+        _envelope.Node.Get<MonthlyCollectionCouponSpine>()?.Collection = collection;
         SetCoinsAmount(coins);
         SetCurrencyAmount(coupons);
     }
