@@ -81,7 +81,8 @@ public class DropDown : Control, IPointerClick
             BuildRow(scroll.Content, options[i]).Wired = () => Choose(option);
         }
         UILayout.RunNow();
-        PlaceBeside(rect, panel.Node.Rect!, Math.Min(LongestList, scroll.Content.Height + Padding.Down));
+        float height = Math.Min(LongestList, scroll.Content.Height + Padding.Down);
+        Screen.Fit(cover, () => PlaceBeside(rect, panel.Node.Rect!, height));
         Opened?.Invoke();
     }
 

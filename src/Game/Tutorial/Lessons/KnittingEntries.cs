@@ -108,9 +108,13 @@ public sealed class SecondKnittingEntry : KnittingEntry
             table.onColorSuccess -= OnColorSuccess;
             if (table.IsShowing) FreeReadyButton(table);
         });
-        var yarns = table.GetReadyButtonPos() + toYarns;
-        overlay.SetWhiteCirclePos(yarns);
-        TutorialHelper.MoveCircle(overlay.WhiteCircle.Node, yarns, table.GetFirstTiePosition());
+        Screen.Fit(overlay, () =>
+        {
+            var yarns = table.GetReadyButtonPos() + toYarns;
+            Tweens.Kill(overlay.WhiteCircle.Node);
+            overlay.SetWhiteCirclePos(yarns);
+            TutorialHelper.MoveCircle(overlay.WhiteCircle.Node, yarns, table.GetFirstTiePosition());
+        });
         yield return Wait.Seconds(ReadingTime);
         overlay.Alive()?.SetupTapButton(true);
     }

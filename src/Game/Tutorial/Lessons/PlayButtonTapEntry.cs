@@ -28,7 +28,7 @@ public sealed class PlayButtonTapEntry : BaseTutorialEntry
         overlay.SetupWhiteCircle(_whiteCircleParams);
         overlay.SetupGradient(true);
         if (tabs.Find(static tab => tab.customTag == (int)TutorialCustomTags.PlayButton) is { } play)
-            overlay.SetMaskRectPos(play.Node.Position + new Vector2(0, 10));
+            Screen.Fit(overlay, () => overlay.SetMaskRectPos(play.Node.Position + new Vector2(0, 10)));
         overlay.InWhiteCircleClick += OnPlayClick;
         overlay.SetWhiteHandleState(true);
         overlay.AnimateBackground(TutorialUI.Dark, TutorialUI.DarkeningTime, overlay.DoScaleWhiteCircle);

@@ -249,8 +249,11 @@ public sealed class FirstHourTests : GameTest
         Play(1);
         Assert.DoesNotContain(tabs, static tab => tab.Enabled);
 
+        // The spotlight takes the click, so it has to stay on the tab.
+        Screen.SetWindow(540, 960);
+        GameLoop.Step(2);
         if (isCutShort) Nodes.First<PlayButtonTapEntry>()!.Node.Destroy();
-        else TapAt(ScreenAreaOf(Overlay!._maskRect.Node).Center);
+        else TapAt(ScreenAreaOf(Nodes.Named("Tab play")!).Center);
         Play(0.3);
         Assert.DoesNotContain(tabs, static tab => !tab.Enabled);
         Assert.Null(Overlay);
