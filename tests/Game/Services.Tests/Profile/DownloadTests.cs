@@ -85,6 +85,17 @@ public sealed class DownloadTests : GameTest
         Assert.Equal("2.0.0", Core.Get<IGlobalConfig>()!.FashionWeek.Version);
     }
 
+    [Fact]
+    public void The_start_does_not_wait_for_a_configuration_that_takes_too_long()
+    {
+        // Without a client nothing ever comes.
+        var configuration = new Node("Services").Add(new ConfigurationAssistent());
+        Play(ServerApi.RequestTimeout - 1);
+        Assert.False(configuration.IsReady);
+        Play(2);
+        Assert.Equal((true, false), (configuration.IsReady, configuration.IsRemoteReady));
+    }
+
     [Theory]
     [InlineData("soon")]
     [InlineData("9000000000000000000")]

@@ -152,6 +152,23 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal((11, true), (Profile.CurrentLevel, Document.questProgressData.FTUECompleted));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void The_backend_lacks_nothing_of_a_win_after_which_the_window_is_closed(int frames)
+    {
+        StartGame().SkipToMap();
+        MapVisit.ArriveAt(12);
+        LevelWay.Enter(12);
+        Tasks.UsesThreads = true;
+        Core.Get<SessionAssistant>()!.GameWin();
+        GameLoop.Step(frames);
+        GameStart.Quit(static () => Thread.Sleep(1));
+        Assert.Equal((13, PersistedDataFlags.None), (Profile.CurrentLevel, PlayerSave.Device.unsentParts));
+    }
+
     /// <summary>Goes on until the save has been packed and is on its way.</summary>
     void BeginUpload()
     {
