@@ -15,9 +15,12 @@ public class PhotoBoothTests : GameTest
         [.. Nodes.All<SpriteRenderer>().Where(static it => it is { Node.Name: "Effect", Sprite: not null })
             .Select(static it => it.Sprite!.Name).Order()];
 
+    readonly Stage game;
+
     public PhotoBoothTests()
     {
-        StartGame().SkipToMap();
+        game = StartGame();
+        game.SkipToMap();
         MoveIn();
         Press("Photo");
     }
@@ -81,6 +84,17 @@ public class PhotoBoothTests : GameTest
         Play(1);
         AssertSays(Saved);
         Assert.Empty(Directory.GetFiles(PhotoHelpers.Folder));
+    }
+
+    [Fact]
+    public void A_photo_that_was_on_its_way_when_the_game_ended_does_not_stay_behind()
+    {
+        Directory.CreateDirectory(PhotoHelpers.Folder);
+        File.WriteAllText(Path.Combine(PhotoHelpers.Folder, "img_20260304_120000.png"), "");
+        game.Restart();
+        game.SkipToMap();
+        MoveIn();
+        Assert.False(Directory.Exists(PhotoHelpers.Folder));
     }
 
     [Fact]
