@@ -1,3 +1,4 @@
+using System.Reflection;
 using Purlpaws.MonthlyCollection.Views;
 using static Purlpaws.Tools.MapVisit;
 
@@ -110,6 +111,27 @@ public partial class MapScreenTests
         LevelWay.LoseAndLeave();
         Assert.InRange(CountNews(), 1, 9);
         Assert.DoesNotContain(dailies, static daily => Saved.questProgressData.completedQuestsGUIDs.Contains(daily.guid));
+    }
+
+    [Fact]
+    public void The_days_gift_opens_before_a_garment_leads_to_the_needles_however_long_the_curtain_takes()
+    {
+        StartAt(11);
+        Outfitter.PutOnNeedles(Outfitter.Scarf, minutes: -1);
+        (Saved.importantData.dailyRewardDay, Saved.importantData.dailyRewardLastTime) =
+            (1, UnbiasedTime.Now.AddDays(-1));
+        // A curtain that waits for art: the map is there, but has not been told that it can be seen.
+        var (map, screens) = (TheMap, Core.Get<SceneManager>()!);
+        Popups.BlockPopups();
+        map.StartRoutine(map.OnExit());
+        map.StartRoutine(map.OnEnter(null));
+        Play(6);
+        Popups.UnblockPopups();
+        typeof(SceneManager).GetMethod("OnSceneLoaded", BindingFlags.Instance | BindingFlags.NonPublic)!
+            .Invoke(screens, [Scene.Map]);
+        Play(3);
+        Assert.True(Core.Get<DailyRewardController>()!.WasShown);
+        Assert.Equal(SceneName.Map, screens.CurrentScene!.SceneName);
     }
 
     [Fact]
