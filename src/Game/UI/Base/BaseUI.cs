@@ -167,7 +167,7 @@ public class BaseUI : Component
     {
         if (Node.Rect == null || !canvas.IsAlive()) return;
         // A note that has kept no finger off what lies behind doesn't do so as it goes.
-        if (Node.GetBelow<Cover>() == null) return;
+        if (!Cover.StopsFinger(Node)) return;
         cover = Cover.MakeLast(Node.AddRect("Cover").Fill().Node);
         cover.Add(canvas.InFront(OverAll));
         coveredSince = Time.Unscaled;

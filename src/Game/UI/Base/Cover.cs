@@ -21,6 +21,13 @@ public sealed class Cover : Component
         return element;
     }
 
+    /// <summary>Whether any part of a view would meet a finger in the middle of the screen.</summary>
+    internal static bool StopsFinger(Node view)
+    {
+        UIEvents.ElementsAt(Screen.Size / 2, met);
+        return met.Exists(element => element.IsWithin(view));
+    }
+
     /// <summary>The cover that stops a finger in the middle of the screen.</summary>
     internal static Cover? Topmost
     {

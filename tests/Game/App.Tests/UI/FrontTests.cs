@@ -88,15 +88,18 @@ public sealed class FrontTests : GameTest
     }
 
     [Theory]
-    [InlineData(0.2, 0)]
-    [InlineData(0.4, 1)]
-    public void Who_presses_right_after_a_popup_has_gone_still_means_the_popup(double gap, int clicks)
+    [InlineData(0.2, 0, true)]
+    [InlineData(0.2, 0, false)]
+    [InlineData(0.4, 1, true)]
+    public void Who_presses_right_after_a_popup_has_gone_still_means_the_popup(double gap, int clicks, bool isDimmed)
     {
         StartGame().SkipToMap();
         int clicked = 0;
         Kit.NewScreen("Behind").AddButton("Surprise", null, new(400)).Clicked += () => clicked++;
         var popup = Kit.NewScreen("In front").Node.Add(new AnimatedUI());
-        popup.AddCover();
+        // A panel that fills the screen, such as the list of quests, needs no cover while it is open.
+        if (isDimmed) popup.AddCover();
+        else popup.AddImage("Paper", null).Fill();
         Play(1);
         popup.HideAndDestroy();
         Play(gap);
