@@ -60,8 +60,8 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
     public DateTime? OpenUntil => IsFinished ? null : Model.NextEnd;
 
     /// <summary>The tasks are over, and the coupons are too few for anything in the shop.</summary>
-    bool IsFinished => Model.MonthlyTasks is
-        { CurrentState: TasksCollectionModel.State.TimedOut or TasksCollectionModel.State.Closed }
+    bool IsFinished =>
+        Model.MonthlyTasks?.CurrentState is TasksCollectionModel.State.TimedOut or TasksCollectionModel.State.Closed
         && _inventory.GetPoints() < Model.ShopModel.GetCheapestPackagePrice();
 
     public void Initialize()

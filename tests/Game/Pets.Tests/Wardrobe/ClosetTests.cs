@@ -81,6 +81,16 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void Prices_on_the_shelf_fall_as_soon_as_the_pet_can_lower_them()
+    {
+        EnterHats();
+        Assert.Equal("100", Cell(Egg).price.discountText!.text);
+        Belongings.AddExtraFashionPower(100_000);
+        Play(1.5);
+        Assert.Equal("90", Cell(Egg).price.discountText!.text);
+    }
+
+    [Fact]
     public void Lent_wings_leave_their_shelf_with_the_week()
     {
         Entrant.AwaitWeek();
