@@ -12,6 +12,9 @@ sealed class MoveTween : PropertyTween
     /// <summary>For angles: turn the shorter way, never more than half a turn.</summary>
     public bool TakesShortWay { get; init; }
 
+    /// <summary>The tween ends where this is then.</summary>
+    public Node? Goal { get; init; }
+
     public void MakeRelative()
     {
         isRelative = true;
@@ -41,5 +44,9 @@ sealed class MoveTween : PropertyTween
 
     private protected override float Distance => (end - start).Length();
 
-    protected override Vector4 ValueAt(float way) => way == 1 ? end : start + (end - start) * way;
+    protected override Vector4 ValueAt(float way)
+    {
+        if (Goal.IsAlive()) end = new Vector4(Goal.Position, 0, 0);
+        return way == 1 ? end : start + (end - start) * way;
+    }
 }

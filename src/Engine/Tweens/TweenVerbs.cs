@@ -10,6 +10,10 @@ public static class TweenVerbs
     public static Tween MoveXTo(this Node node, float x, float seconds = 0) => Move(node, PlaceX, x, seconds);
     public static Tween MoveYTo(this Node node, float y, float seconds = 0) => Move(node, PlaceY, y, seconds);
 
+    /// <summary>Moves to where another object is, also if a resized window moves that on the way.</summary>
+    public static Tween MoveOnto(this Node node, Node goal, float seconds = 0) =>
+        Tweens.Run(new MoveTween(node, Place, new Vector4(goal.Position, 0, 0), seconds) { Goal = goal });
+
     /// <summary>Moves to a place seen from the parent.</summary>
     public static Tween MoveLocalTo(this Node node, Vector2 to, float seconds = 0) =>
         Move(node, LocalPlace, to, seconds);

@@ -106,7 +106,7 @@ public sealed partial class GameUI
     {
         const float half = CatWayTime / 2;
         pet.SetStaticAnimation();
-        yield return pet.Node.MoveTo(catRootHidden.Node.Position, CatWayTime).WithEase(Ease.InBack);
+        yield return pet.Node.MoveOnto(catRootHidden.Node, CatWayTime).WithEase(Ease.InBack);
 
         var (below, place) = (catRootBigHidden.Node.Position, catRootBig.Node.Position);
         pet.Node.SetParent(catRootBigHidden.Node, keepWorld: false);
@@ -120,13 +120,13 @@ public sealed partial class GameUI
 
     IEnumerator RestoreCatsPosition(CatView pet, string? layer, string? sortingLayer)
     {
-        yield return pet.Node.MoveTo(catRootBigHidden.Node.Position, CatWayTime).WithEase(Ease.InBack);
+        yield return pet.Node.MoveOnto(catRootBigHidden.Node, CatWayTime).WithEase(Ease.InBack);
         SetCatView(pet);
         pet.Node.Position = catRootHidden.Node.Position;
         pet.Node.SetLayerRecursively(layer ?? Node.Layer);
         Helpers.SetRendererLayerAndOrder(pet.Node, sortingLayer ?? DrawLayers.GameUI, -BigCatOrder, delta: true);
         pet.PlayIdleAnim();
-        yield return pet.Node.MoveTo(catRoot.Node.Position, CatWayTime).WithEase(Ease.OutBack);
+        yield return pet.Node.MoveOnto(catRoot.Node, CatWayTime).WithEase(Ease.OutBack);
     }
 
     static UIRect AddBigCatPlace(IHasNode screen, string name, float height)

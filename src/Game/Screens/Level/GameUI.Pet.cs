@@ -83,7 +83,7 @@ public sealed partial class GameUI
         }
         AudioAssistant.Shot(MoveCatBackSound);
         pet.Node.TurnLocalTo(0, duration);
-        pet.Node.MoveTo(catRoot.Node.Position, duration).WithEase(Ease.InOutSine).Completed(() =>
+        pet.Node.MoveOnto(catRoot.Node, duration).WithEase(Ease.InOutSine).Completed(() =>
         {
             pet.DisableTouchReactions = false;
             cb.SafeInvoke();
@@ -103,6 +103,6 @@ public sealed partial class GameUI
     {
         catView!.DisableTouchReactions = true;
         AudioAssistant.Shot(MoveCatAwaySound);
-        catView.Node.MoveTo(place.Node.Position, duration).WithEase(Ease.InOutSine).Completed(() => cb.SafeInvoke());
+        catView.Node.MoveOnto(place.Node, duration).WithEase(Ease.InOutSine).Completed(() => cb.SafeInvoke());
     }
 }

@@ -52,7 +52,7 @@ public sealed class TransitionAnimation : Component
         Tween? first = null;
         foreach (var (target, marker) in Ways(forward))
         {
-            var move = target.MoveTo(marker.Position, forward ? durationStart : durationEnd)
+            var move = target.MoveOnto(marker, forward ? durationStart : durationEnd)
                 .WithEase(forward ? easyTypeStart : easyTypeEnd).On(Clock.Unscaled).Id(this);
             first ??= move;
         }

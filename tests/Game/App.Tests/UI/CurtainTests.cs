@@ -79,6 +79,20 @@ public sealed class CurtainTests : GameTest
     }
 
     [Fact]
+    public void It_comes_down_as_far_as_it_should_in_a_window_that_gets_lower_on_the_way()
+    {
+        var menu = Hang(ECurtainMenuLocation.Map);
+        Screen.SetWindow(540, 960);
+        Play(0.1);
+        Tap("Menu");
+        Play(0.1);
+        Screen.SetWindow(720, 960);
+        Play(1);
+        var way = menu.transitionAnimation;
+        Assert.Equal(way.endPosUI!.Node.Position, way.targetsUI[0].Node.Position);
+    }
+
+    [Fact]
     public void The_languages_lie_in_front_of_a_menu_that_a_lesson_has_lifted()
     {
         var menu = Hang(ECurtainMenuLocation.Map);
