@@ -30,6 +30,8 @@ public abstract partial class BoardLesson
         var overlay = _ui = CreateOverlay();
         if (withBoard) overlay.SetupForHint();
         overlay.SetBgRaycast(false);
+        // The boosters below the words can't be meant.
+        overlay.panel.Node.Get<Drawable>()?.CatchesTouches = true;
         overlay.Activate();
         // Above this overlay, which is newer than what has opened the pause.
         if (IsWayOutOpen) GameController.SetupCurtainForTutorial();
