@@ -37,6 +37,15 @@ sealed class KnittingSamples : SampleSet
         new(Footprint.Knitting, "needles", static () => Knit(Cosy)) { Seconds = 0.75 },
         new(Footprint.Knitting, "rising", static () => Knit(Cosy)) { Seconds = 2.6 },
         new(Footprint.Knitting, "worn", static () => Knit(Cosy)) { Seconds = 6 },
+        new(Footprint.Knitting, "worn-again", static () =>
+        {
+            Core.Get<Inventory>()!.AddFashionPower(Outfitter.Give(Outfitter.Jumper).item);
+            Knit(Outfitter.Jumper);
+            Play(3);
+            MoveClock(TimeSpan.FromHours(1));
+            Play(1);
+            Tap("Collect");
+        }) { Seconds = 6 },
         new(Footprint.Knitting, "timed", static () => Knit(Outfitter.Jumper)) { Seconds = 3 },
         new(Footprint.Knitting, "done", static () =>
         {

@@ -60,6 +60,21 @@ public class FinishingTests : KnittingTest
     }
 
     [Fact]
+    public void A_garment_that_is_knitted_again_has_its_name_over_it()
+    {
+        Start(yarn: 30);
+        Owned.AddFashionPower(Outfitter.Give(Jumper).item);
+        CastOn(Red);
+        MoveClock(TimeSpan.FromHours(1));
+        Play(1);
+        Tap("Collect");
+        StepUntil(static () => Nodes.First<AbilityHintView>() != null);
+        Play(2);
+        var name = Nodes.First<AbilityHintView>()!._caption;
+        Assert.Equal((Dresser.Kind(Jumper).localizedName.value, true), (name.text, name.Node.ActiveInHierarchy));
+    }
+
+    [Fact]
     public void Yarn_of_one_colour_is_no_pattern()
     {
         const string black = "pattern_black";

@@ -96,6 +96,22 @@ public class WayToTheTableTests : KnittingTest
     }
 
     [Fact]
+    public void A_milestones_garment_has_its_own_button_also_while_another_is_ready()
+    {
+        const int milestone = 15;
+        PrepareForTheScarf();
+        MapVisit.Reach(milestone);
+        Quester.Reach(milestone);
+        Outfitter.PutOnNeedles(Outfitter.Hat, minutes: 0);
+        LevelWay.Enter(milestone);
+        LevelWay.Win(1);
+        var screen = LevelWay.Await<GameWinUI>(seconds: 6);
+        Assert.True(screen.HasJustClaimedMilestoneKnitCloth);
+        Assert.Equal((true, false), (screen.nextButton.Node.Active,
+            screen._winScreenProgressUI._knittingReadyCompleteButton.Node.ActiveInHierarchy));
+    }
+
+    [Fact]
     public void What_gets_ready_while_its_popup_is_open_has_only_to_be_taken_off()
     {
         StartGame().SkipToMap();

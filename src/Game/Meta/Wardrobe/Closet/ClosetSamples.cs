@@ -58,6 +58,13 @@ sealed class ClosetSamples : SampleSet
         }),
         Popup("for-sale", "hat_cabbage_inspector"),
         Popup("pattern", "hat_teapot_cosy"),
+        new(Footprint.PopupCloth, "pattern-missing", static () =>
+        {
+            Dresser.Enter(level: 18);
+            Dresser.Open(WardrobeTabType.Head);
+            Nodes.First<CollectionUI>()!.GetWardrobeItemViewByBaseGuid(Dresser.Kind("hat_teapot_cosy").guid)!
+                .WardrobeView.itemButton.Click();
+        }),
         Popup("knitted", $"{Outfitter.Hat}/Garment/Data/Marks/Foot/Needles"),
         new(Footprint.PopupCloth, "patterned", static () =>
         {

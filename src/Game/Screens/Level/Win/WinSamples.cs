@@ -10,7 +10,11 @@ public sealed class WinSamples : SampleSet
     [
         Win("first", static () => LevelWay.Win(stars: 3), seconds: 5),
         Win("landing", () => Open(12, stars: 3), seconds: 1.25),
-        Win("one-star", () => Open(8, stars: 1)),
+        Win("one-star", () =>
+        {
+            Core.Get<Inventory>()!.CreateNewInventoryItem(Dresser.Kind(Outfitter.Scarf));
+            Open(8, stars: 1);
+        }),
         Win("emptied-chest", static () =>
         {
             LevelsExtraRewardsConfig.TryPay(LevelsExtraRewardsConfig.GetLevelRewards(3, 3)[3]);
