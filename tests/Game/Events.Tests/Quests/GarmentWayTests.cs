@@ -93,6 +93,29 @@ public sealed class GarmentWayTests : RunningQuestsTest
         Assert.True(IsOnScreen(Core.Get<Map>()!.GetLevelButton(55)!.Node));
     }
 
+    [Fact]
+    public void A_party_that_was_over_before_it_asked_for_a_third_garment_stays_over_and_pays_no_more()
+    {
+        StartAt(81);
+        var (party, finish) = (Named("downs_party"), Named("downs_party.finish"));
+        Outfitter.Give("hat_lemonade");
+        Outfitter.Give("jumper_borrowed_fleece");
+        party.ForceComplete();
+        Core.Get<MapEventBus>()!.StartSpecialEvent(finish.description);
+        Manager.CollectItemReward(party);
+        Manager.CollectItemReward(finish);
+        Saved.questsProgressData!.map[party.guid].successProgress.RemoveAt(2);
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
+        int coins = Owned("coins");
+
+        ExpectError("doesn't match count of success conditions in save");
+        Restart();
+        Outfitter.Give(Pretzel);
+        Manager.CollectItemReward(Named("downs_party"));
+        Assert.Equal((Quest.State.Completed, coins), (Named("downs_party.finish").state, Owned("coins")));
+        Assert.Equal(Step.Knitted, WayOf(Pretzel).Step);
+    }
+
     static bool IsOnScreen(Node node) => new Area(0, 0, Screen.Width, Screen.Height).Contains(ScreenAreaOf(node).Center);
 
     static void AssertSays(string expected, string words)

@@ -18,6 +18,11 @@ sealed class MapViewSamples : SampleSet
         new(Footprint.MapViewPrefab, "chest", () => ArriveAt(15)),
         new(Footprint.MapViewPrefab, "chest-opens", OpenChest) { Seconds = 1.3 },
         new(Footprint.MapClothes, "ahead", () => ArriveAt(20)),
+        new(Footprint.MapClothes, "ahead-with-pattern", () =>
+        {
+            Core.Get<Inventory>()!.CreateNewInventoryItem(Dresser.Kind("hat_teapot_cosy"));
+            ArriveAt(20);
+        }),
         new(Footprint.MapClothes, "to-knit", LookAtScarf),
         new(Footprint.MapClothes, "on-the-needles", ShowKnitting),
         new(Footprint.MapClothes, "stand", ShowStand),
