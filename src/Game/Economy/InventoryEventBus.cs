@@ -56,10 +56,10 @@ public sealed class InventoryEventBus : EventBus, IInventoryEvents, IInventoryTr
     public void RemoveItem(InventoryItem item, int amount, Payload payload) =>
         onItemRemoved.SafeInvoke(item, amount, payload);
     public void PurchaseItem(InventoryItem it, int amount) => onItemPurchase.SafeInvoke(it, amount);
+    public void FireShopPurchase(Package package) => onShopPurchase.SafeInvoke(package);
 
     public void DestroyItem(InventoryItem item, int amount, Payload payload) =>
         onItemDestroyed?.Invoke(item, amount, payload);
-    public void FireShopPurchase(Package package) => onShopPurchase?.Invoke(package);
 
     public void KnitItem(InventoryItem item) => onItemKnitted?.Invoke(item);
     public void ReKnitItem(InventoryItem item) => onItemReKnitted?.Invoke(item);

@@ -82,6 +82,17 @@ public sealed class PurchaseTests : EconomyTest
     }
 
     [Fact]
+    public void A_listener_that_throws_leaves_a_shop_to_note_its_sale()
+    {
+        ExpectError("tangled");
+        Inventory.eventBus.onShopPurchase += static _ => throw new InvalidOperationException("tangled");
+        bool isNoted = false;
+        Inventory.eventBus.onShopPurchase += _ => isNoted = true;
+        Inventory.eventBus.FireShopPurchase(Sold("booster_pin"));
+        Assert.True(isNoted);
+    }
+
+    [Fact]
     public void A_listener_that_throws_does_not_make_a_purchase_free()
     {
         ExpectError("tangled");
