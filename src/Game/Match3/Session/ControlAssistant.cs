@@ -22,6 +22,9 @@ public sealed class ControlAssistant : SingleCoreController
     /// <summary>A drag asks for a swap: the chip, the side, and how fast the hand was.</summary>
     public event Action<Chip, Side, float>? swap = Chip.Swap;
 
+    /// <summary>A cell was pressed and let go on the spot.</summary>
+    public event Action<Slot>? tap;
+
     /// <summary>A cell's width on the screen. Not cached, as the window can be resized.</summary>
     public float slotWidth =>
         BoardCamera.WorldToScreen(new Vector2(ProjectParameters.SlotOffset, 0)).X
@@ -47,7 +50,7 @@ public sealed class ControlAssistant : SingleCoreController
         // A flick can be over before its way was seen.
         else if (pressed != null) Drag(pressed);
         if (Input.Held) return;
-        if (isTapDue) pressed?.Activate();
+        if (isTapDue && pressed != null) Tap(pressed);
         pressed = null;
     }
 
@@ -60,7 +63,7 @@ public sealed class ControlAssistant : SingleCoreController
         held = ChipSeenIn(pressed);
         pressPoint = Input.Position;
         swipe.StartTracking(Input.Position);
-        isTapDue = !UIEvents.IsPressUsed && IsSelectedNear(pressed);
+        isTapDue = tap != null || !UIEvents.IsPressUsed && IsSelectedNear(pressed);
         if (!UIEvents.IsPressUsed && !isTapDue) pressed?.Activate();
     }
 
@@ -71,6 +74,12 @@ public sealed class ControlAssistant : SingleCoreController
     /// <summary>A tap here would do more than select: only the release tells it from the beginning of a drag.</summary>
     static bool IsSelectedNear(Slot? slot) => slot != null && Slot.activeSlot is { } selected
         && (slot == selected || Array.Exists(Utils.straightSides, side => slot[side] == selected));
+
+    void Tap(Slot slot)
+    {
+        slot.Activate();
+        tap?.Invoke(slot);
+    }
 
     void Drag(Slot from)
     {

@@ -14,6 +14,10 @@ public sealed class BoosterPaw : IBoosterLogic
     /// <summary>The cells to which the first chip can go.</summary>
     readonly List<Slot> _swapSlotsTemp = new();
 
+    /// <summary>What the hand has asked for: one chip, or by a drag also its new place. It can be ahead of the paw.
+    /// </summary>
+    readonly Queue<(Slot Chip, Slot? Place)> wishes = new();
+
     readonly List<Node> _uiRaycastTemp = new();
     BoosterPawHint? _hintInstance;
     bool isSwapping;
@@ -62,26 +66,54 @@ public sealed class BoosterPaw : IBoosterLogic
         while (Session.iteraction && !Session.IsLevelReachedLimit())
         {
             yield return null;
-            if (!IsClickStart) continue;
-            if (SlotUnderPointer is not { } tapped)
+            if (IsClickStart && IsBoosterCancelClick)
             {
-                if (!IsBoosterCancelClick) continue;
                 // Otherwise the end of this press would take the booster up again.
                 while (IsClickHold && !IsClickEnd) yield return null;
                 break;
             }
-            if (!SessionAssistant.CanSwapToSlot(tapped)) continue;
-            if (_swapSlotsTemp.Contains(tapped))
-            {
-                yield return Swap(first, tapped);
-                break;
-            }
-            Choose(first = tapped);
+            if (!wishes.TryDequeue(out var wish) || !SessionAssistant.CanSwapToSlot(wish.Chip)) continue;
+            bool isDrag = wish.Place != null;
+            if (wish.Chip != first && (isDrag || !_swapSlotsTemp.Contains(wish.Chip))) Choose(first = wish.Chip);
+            var second = wish.Place ?? wish.Chip;
+            if (!_swapSlotsTemp.Contains(second)) continue;
+            yield return Swap(first, second);
+            break;
         }
         HideHints();
     }
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Core.Map<ControlAssistant>(hand =>
+        {
+            hand.tap += Tap;
+            hand.swap += Drag;
+        });
+    }
+
+    protected override void OnDisable()
+    {
+        Core.Map<ControlAssistant>(hand =>
+        {
+            hand.tap -= Tap;
+            hand.swap -= Drag;
+        });
+        base.OnDisable();
+    }
+
     protected override void OnDestroy() => _hintInstance.Alive()?.Node.Destroy();
+
+    void Tap(Slot slot)
+    {
+        if (isInUse) wishes.Enqueue((slot, null));
+    }
+
+    void Drag(Chip chip, Side side, float speed)
+    {
+        if (isInUse) wishes.Enqueue((chip.slot!, chip.slot![side]));
+    }
 
     static Vector2 GetSlotMiddlePos(Slot a, Slot b) => (a.Node.Position + b.Node.Position) / 2;
 

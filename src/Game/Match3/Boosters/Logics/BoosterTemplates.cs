@@ -31,7 +31,8 @@ static class BoosterTemplates
         });
         Add(nameof(BoosterType.Basket),
             static node => new BoosterBasket { skeletonAnimation = AddFigure(node, "basket"), animationPost = "" });
-        Add(nameof(BoosterType.PawBooster), static node => new BoosterPaw { paw = node.Add<BorrowedPaw>() });
+        Add(nameof(BoosterType.PawBooster),
+            static node => new BoosterPaw { paw = node.Add<BorrowedPaw>(), turnOffController = false });
         Add(nameof(BoosterType.Clock), static _ => new BoosterClock { requiresSlotTarget = false });
         Add(nameof(BoosterType.ExtraMoves), static _ => new BoosterMoves { requiresSlotTarget = false });
         Add("Finger",

@@ -44,6 +44,24 @@ public class BoosterTableTests : BoardTest
         Assert.Equal(20, Session.movesCount);
     }
 
+    /// <param name="chosen">The row of a chip in the first column that is tapped before; -1 for none.</param>
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(4, false)]
+    [InlineData(3, true)]
+    public void The_paw_keeps_up_with_a_hasty_hand(int chosen, bool drags)
+    {
+        Start("goal score 900000 | " + Settings + Cells);
+        var before = Look();
+        var paw = BoosterPlay.TakeUp("PawBooster");
+        Play(0.25);
+        if (chosen >= 0) TapAt(PlaceOfCell(new(0, chosen)));
+        if (drags) Swipe(new int2(0, 4), new int2(1, 4));
+        else TapAt(PlaceOfCell(new(1, 4)));
+        StepUntil(() => !paw.IsAlive(), seconds: 10);
+        Assert.Equal("0,4 Green; 1,4 Red", string.Join("; ", Look().Except(before)));
+    }
+
     /// <param name="row">The thing is in its first cell.</param>
     [Theory]
     [InlineData("moth2(r) g b")]
