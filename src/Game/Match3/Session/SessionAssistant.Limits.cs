@@ -18,7 +18,7 @@ public sealed partial class SessionAssistant
     /// <summary>How often the player has bought moves in this level.</summary>
     public int extraMovesBought { get; private set; }
 
-    /// <summary>Notes that moves are on their way to the counter: the level is not lost yet.</summary>
+    /// <summary>Notes that moves fly to their counter, or targets to the goal: the level is not lost yet.</summary>
     public void AddDelayedMovesCount() => delayedMovesCount++;
     public void RemoveDelayedMovesCount() => delayedMovesCount = Math.Max(0, delayedMovesCount - 1);
 
@@ -82,8 +82,9 @@ public sealed partial class SessionAssistant
 
             ShowStatus(LimitStatus, "Out of limit. Waiting for destoying.");
             // The offer would end a booster that is paid for and hasn't struck yet, and lie over one that is bought.
+            // What still flies to the goal may win.
             do yield return WaitChipsStableTime(1);
-            while (Slot.IsAnyChipDestroying() || currentState == State.PopupPurchaseBooster
+            while (delayedMovesCount > 0 || Slot.IsAnyChipDestroying() || currentState == State.PopupPurchaseBooster
                 || FishBowl.InPlay is { IsInUse: true }
                 || Core.GetOrDefault<IBoosterLogic>() is { isInUse: true });
             if (IsTargetRoutineOver) break;

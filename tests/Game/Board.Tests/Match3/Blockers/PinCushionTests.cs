@@ -27,4 +27,17 @@ public class PinCushionTests : BlockerTest
         Assert.Equal((score, count, ChipType.Bird),
             (Session.score, Session.currentPinCushionCount, ChipAt(0, Y).chipType));
     }
+
+    [Fact]
+    public void The_last_one_that_flies_to_the_goal_as_the_time_runs_out_wins_without_an_offer_of_more()
+    {
+        Lay("cushion-red g b y r g", "goal cushions | seconds 60");
+        int offers = 0;
+        Core.Get<SessionEventBus>()!.onNoMoreMoves += () => offers++;
+        Session.timeLeft = 0;
+        Play(1.2);
+        Hit(0, Y, color: ChipColor.Red);
+        Play(4);
+        Assert.Equal((true, 0), (Session.reachedTheTarget, offers));
+    }
 }
