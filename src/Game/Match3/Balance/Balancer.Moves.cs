@@ -89,10 +89,8 @@ public sealed partial class Balancer
         return !slot.hasChip && M3Helper.MovePossible(next, side.MirrorSide()) ? (next, slot) : null;
     }
 
-    Solution? FindBest(Slot slot, Slot other, bool calcPotential)
-    {
-        var match = FindMatch(slot, pooledSolution: false, calcPotential);
-        var mix = fastBalancer.MatchPowerupAnaliz(slot, other, pooledSolution: false, calcPotential);
-        return mix != null && mix.potential > (match?.potential ?? 0) ? mix : match;
-    }
+    /// <summary>Two chips that react when they are swapped do so, whatever else they would match.</summary>
+    Solution? FindBest(Slot slot, Slot other, bool calcPotential) =>
+        fastBalancer.MatchPowerupAnaliz(slot, other, pooledSolution: false, calcPotential)
+        ?? FindMatch(slot, pooledSolution: false, calcPotential);
 }

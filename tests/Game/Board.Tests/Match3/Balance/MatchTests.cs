@@ -81,4 +81,12 @@ public class MatchTests : EmptyBoardTest
         var move = balancer.CalcMove(SlotAt(2, 0), SlotAt(2, 1), calcPotential: false);
         Assert.Equal((ChipColor.Red, ChipColor.Green), (move.solution!.color, move.extraSolution!.color));
     }
+
+    [Fact]
+    public void A_rainbow_mixes_whatever_its_neighbour_would_match()
+    {
+        Build("r button-red multi flower-red r / g b r g b / b g y b g");
+        var move = balancer.CalcMove(SlotAt(2, 2), SlotAt(2, 1));
+        Assert.True(move.solution!.mix);
+    }
 }
