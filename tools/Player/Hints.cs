@@ -5,8 +5,9 @@ namespace Purlpaws.Tools;
 /// <summary>Finds out how often "this wins now" is true.</summary>
 static class Hints
 {
-    /// <summary>The most promises in a hundred that may be broken.</summary>
-    const double MostBroken = 1;
+    /// <summary>The most promises in a hundred that may be broken, besides a single one: birds are never quite sure.
+    /// </summary>
+    const int MostBroken = 1;
 
     public static Command Topic()
     {
@@ -20,7 +21,7 @@ static class Hints
             Description = "Processes side by side", DefaultValueFactory = _ => Environment.ProcessorCount,
         };
         var command = new Command("hints",
-            "Follows hints that promise a win at once, on real levels; fails if more than one in a hundred is untrue")
+            "Follows hints that promise a win at once, on real levels; fails if any goal's hints are often untrue")
         {
             names, seeds, cores,
         };
@@ -45,8 +46,16 @@ static class Hints
         foreach (var game in broken.OrderBy(static game => game.Board, StringComparer.Ordinal))
             Console.WriteLine($"{game.Result.Hint!.What} doesn't win  [{game.Board}, seed {game.Seed}]");
         int faults = Report.PrintFaults(games);
-        double percent = 100.0 * broken.Count / Math.Max(1, followed.Count);
-        Console.WriteLine($"{kind}: {followed.Count} hints, {broken.Count} untrue ({percent:0.0}%), {faults} faults");
-        return followed.Count > 0 && percent <= MostBroken && faults == 0;
+        bool areKept = followed.Count > 0 && faults == 0;
+        // One bad goal would hide in the average of all.
+        foreach (var goal in followed.GroupBy(static game => LevelFiles.Read(game.Board)!.target))
+        {
+            var (count, untrue) = (goal.Count(), goal.Count(broken.Contains));
+            bool isSound = untrue <= 1 + count * MostBroken / 100;
+            Console.WriteLine($"{kind}, {goal.Key}: {count} hints, {untrue} untrue{(isSound ? "" : ": too many")}");
+            areKept &= isSound;
+        }
+        Console.WriteLine($"{kind}: {followed.Count} hints, {broken.Count} untrue, {faults} faults");
+        return areKept;
     }
 }
