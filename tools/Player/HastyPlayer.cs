@@ -12,6 +12,12 @@ sealed class HastyPlayer
     /// <summary>How many frames pass from one move to the next.</summary>
     const int Beat = 18;
 
+    /// <summary>How far from a cell's middle a drag begins, and how far one goes that is too short, in cells.</summary>
+    const float FarthestStray = 0.45f, ShortWay = 0.4f;
+
+    /// <summary>In frames.</summary>
+    const int SlowestDrag = 8;
+
     const int FewMoves = 3, MostPurchases = 2, Precision = 93;
 
     /// <summary>How many seconds of the game a wait may take. Neither a feast nor a shuffle lasts longer.</summary>
@@ -92,10 +98,21 @@ sealed class HastyPlayer
         if (Session.reachedTheTarget) wins++;
     }
 
+    /// <summary>
+    /// Drags from anywhere in the cell, and often after a drag that was too short. The board has to make just that swap.
+    /// </summary>
     void Move()
     {
         if (!Session.MaySwap || BotMatch3.ChooseMove(Precision, dice) is not { } move) return;
-        if (Slot.GetSlot(move.from)!.chip != null) Swipe(move.from, move.to);
-        else Swipe(move.to, move.from);
+        var (from, to) = Slot.GetSlot(move.from)!.chip != null ? (move.from, move.to) : (move.to, move.from);
+        var way = PlaceOfCell(to) - PlaceOfCell(from);
+        var last = Session.swipeCoord;
+        var start = PlaceOfCell(from) + way.Length() * new Vector2(Stray(), Stray());
+        if (dice.Range(0, 3) == 0) Swipe(start, start + ShortWay * way, frames: 1);
+        Swipe(start, start + way, dice.Range(1, SlowestDrag));
+        if (Session.swipeCoord != to && Session.swipeCoord != last)
+            throw new InvalidOperationException($"A drag from {from} to {to} has swapped with {Session.swipeCoord}");
+
+        float Stray() => dice.Range(-FarthestStray, FarthestStray);
     }
 }
