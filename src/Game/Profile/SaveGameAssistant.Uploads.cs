@@ -89,7 +89,8 @@ public sealed partial class SaveGameAssistant
                 // Whoever has asked for it may be in the middle of a payment.
                 yield return Wait.EndOfFrame;
                 if (IsAnythingDirty()) Write();
-                if (hasLeft || Document.commonData.unsentParts == PersistedDataFlags.None) break;
+                // The next comparison may have begun meanwhile, and waits for this upload.
+                if (!isCompared || hasLeft || Document.commonData.unsentParts == PersistedDataFlags.None) break;
                 yield return Send(account, Document);
             }
             while (isAnotherUploadDue && !hasUploadFailed);
