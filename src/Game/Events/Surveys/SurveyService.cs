@@ -116,9 +116,9 @@ public sealed partial class SurveyService : Component, ISurveyService
     }
 
     /// <summary>Nobody else notices that a survey begins or ends.</summary>
-    protected override void OnStart() => this.Follow(
+    protected override void OnStart() => this.WaitFor(static () => UnbiasedTime.Synced, () => this.Follow(
         () => (AllSurveys.Count(static one => Now >= one.startTime), AllSurveys.Count(static one => Now > one.endTime)),
-        _ => Reevaluate());
+        _ => Reevaluate()));
 
     protected override void OnDestroy()
     {
