@@ -121,6 +121,18 @@ public sealed class DailyGiftTests : GameTest
     }
 
     [Fact]
+    public void After_yesterdays_gift_comes_todays_and_no_third()
+    {
+        Visitor.ComeBackFor(day: 3);
+        Play(0.1);
+        MoveClock(TimeSpan.FromDays(1));
+        TakeAll();
+        TakeAll();
+        Play(2);
+        Assert.Equal((4, 2, false), (Saved.dailyRewardDay, Saved.dailyRewardsTotal, Gift.IsShowing));
+    }
+
+    [Fact]
     public void A_passing_mouse_opens_no_ball_and_a_held_one_all_on_its_way()
     {
         Visitor.ComeBackFor(day: 3);
