@@ -110,6 +110,26 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void A_popup_sells_what_it_shows_also_when_the_contest_ends_meanwhile()
+    {
+        Entrant.AwaitWeek();
+        EnterHats(coins: 5000);
+        Choose(Cabbage);
+        Tap("Buy");
+        TapThroughCelebration();
+        Play(1);
+
+        Choose(Egg);
+        Entrant.AwaitEnd();
+        Play(1);
+        Tap("Buy");
+        TapThroughCelebration();
+        Play(1);
+        Assert.Equal((1, Egg), (Belongings.GetInventoryItemByBaseGUID(Kind(Egg).guid)?.quantity, HatOnPet));
+        Assert.Equal([Egg, Cabbage], Shelved[..2]);
+    }
+
+    [Fact]
     public void Garments_that_change_places_keep_their_pictures_and_their_marks()
     {
         Outfitter.Give(Egg);

@@ -161,8 +161,12 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
     void OnWeekChanged()
     {
         UpdateFashionConditions();
-        _ui.GetActiveTab()?.UpdateOrdering();
-        UpdateNewLabels();
+        // An open popup sells what lies in its cell.
+        _ui.WaitFor(() => !_clothPopup.IsAlive(), () =>
+        {
+            _ui.GetActiveTab()?.UpdateOrdering();
+            UpdateNewLabels();
+        });
     }
 
     static bool ShouldHintItem(QuestTargetType target) => target is QuestTargetType.BuyHat or QuestTargetType.BuyScarf
