@@ -14,6 +14,15 @@ static class ContestRounds
         FashionClothesType.Hat, FashionClothesType.Sweater, FashionClothesType.Scarf, FashionClothesType.Accessory,
     ];
 
+    /// <summary>What else a sign means by a colour's name: its readers don't tell these apart.</summary>
+    static readonly Dictionary<ClothColor, ClothColor> shades = new()
+    {
+        [ClothColor.Pink] = ClothColor.LightPink | ClothColor.Fuchsia,
+        [ClothColor.Blue] = ClothColor.DarkBlue | ClothColor.Cyan,
+        [ClothColor.Green] = ClothColor.DarkGreen | ClothColor.Shamrock,
+        [ClothColor.Yellow] = ClothColor.PaleYellow,
+    };
+
     public static FashionWeekDto Write(Row file, DateTime today) => Write(file, today, static (_, _) => { });
 
     /// <summary>The weeks around that day, whether players are to see them yet or not.</summary>
@@ -27,12 +36,15 @@ static class ContestRounds
     /// <summary>
     /// Checks for the <see cref="ContentCheck"/> that every player can enter without paying. Each theme's garment has
     /// to be knitted by the time the contest opens, in colours that are open by then, and has to be enough by itself.
+    /// So has each thing that its shop sells.
     /// </summary>
     public static void Prove(Tables tables)
     {
-        var items = new ItemDB();
-        items.Load(ItemTables.Read(new Tables(report: static _ => { }))
-            .ConvertAll(static entry => new ItemAsset { item = entry.Item }));
+        var silent = new Tables(report: static _ => { });
+        var (sold, items) = (ItemTables.Read(silent), new ItemDB());
+        items.Load(sold.ConvertAll(static entry => new ItemAsset { item = entry.Item }));
+        var packages = StoreTables.Read(silent, sold).SelectMany(static shelf => shelf.Packages)
+            .ToDictionary(static package => package.packageGUID);
         var checker = new FashionConditionChecker(items);
         new Tables(report: tables.Report).Read(File, file =>
         {
@@ -47,9 +59,21 @@ static class ContestRounds
                     $"not everybody can have knitted its garment by level {level}");
                 row.Require(checker.IsPassed(Wearing(theme.Garment, garment.clothesType), theme.Codes),
                     "its garment alone meets none of its dress codes");
+                row.Rows("shop", offer =>
+                {
+                    var item = items.GetItemSafe(packages.GetValueOrDefault(offer.GuidOf("name", "package"))
+                        ?.GetFirstEntry()?.itemGUID);
+                    offer.Require(item == null || checker.IsPassed(Wearing(item), theme.Codes),
+                        $"'{offer.Text("name")}' is sold for this theme, but meets none of its dress codes");
+                    return item;
+                });
             });
         });
     }
+
+    static CatLook Wearing(Item item) => item.clothesType == ClothesType.Accessories
+        ? new(isFake: false) { AccessoriesGuid = [item.guid] }
+        : Wearing(new CatCloth { ClothItemGuid = item.guid }, item.clothesType);
 
     static CatLook Wearing(CatCloth garment, ClothesType type) => new(isFake: false)
     {
@@ -116,21 +140,23 @@ static class ContestRounds
     static FwCondition ReadCode(Row row)
     {
         var kinds = row.Has("on") ? row.Choices<FashionClothesType>("on") : anyPiece;
-        var colors = row.Choices<ClothColor>("colours").Aggregate(ClothColor.None, (all, one) => all | one);
+        var colors = row.Choices<ClothColor>("colours").Select(static one => one | shades.GetValueOrDefault(one));
         long tags = row.Words("tags", ItemTables.ParseClothTag, "tags of clothes")
             .Aggregate(0L, (all, one) => all | one);
-        bool wantsEvery = row.Flag("every"), isColored = colors != ClothColor.None;
-        row.Require(isColored || tags != 0, "a dress code asks for a colour or a tag");
-        return new FwCondition
+        row.Require(colors.Any() || tags != 0, "a dress code asks for a colour or a tag");
+        if (!row.Flag("every"))
+            return new FwCondition { mainCondition = Ask(colors.Aggregate(ClothColor.None, (all, one) => all | one)) };
+
+        row.Require(kinds.Length == 1 && colors.Any(), "it is one piece that has every colour");
+        var asked = colors.Select(Ask).ToArray();
+        return new FwCondition { mainCondition = asked[0], andConditions = asked[1..] };
+
+        FashionConditionData Ask(ClothColor color) => new()
         {
-            mainCondition = new()
-            {
-                typeOption = new() { type = kinds.Aggregate((all, one) => all | one) },
-                colorOption = isColored
-                    ? new(colors, wantsEvery ? CompareOption.All : CompareOption.Any, CompareType.Greater, 0)
-                    : new(ClothColor.Everything, CompareOption.Any, CompareType.Greater, -1),
-                tagOption = new() { tag = tags == 0 ? ClothTags.Everything : tags },
-            },
+            typeOption = new() { type = kinds.Aggregate((all, one) => all | one) },
+            colorOption = color != ClothColor.None ? new(color, CompareOption.Any, CompareType.Greater, 0)
+                : new(ClothColor.Everything, CompareOption.Any, CompareType.Greater, -1),
+            tagOption = new() { tag = tags == 0 ? ClothTags.Everything : tags },
         };
     }
 

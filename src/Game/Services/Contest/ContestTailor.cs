@@ -91,9 +91,12 @@ sealed class ContestTailor
     CatLook Dress(RandomSource luck, float care)
     {
         var scheme = CatLookMaker.SplitColors(Pick(CatLookMaker.Taste.schemes, luck));
-        var wish = codes.Count == 0 ? new() : Pick(codes, luck).mainCondition;
-        var asked = wish.colorOption.color == ClothColor.Everything ? []
-            : CatLookMaker.SplitColors(wish.colorOption.color);
+        var code = codes.Count == 0 ? new() : Pick(codes, luck);
+        var wish = code.mainCondition;
+        // A code for several colours has a condition for each, and any shade of it will do.
+        var asked = wish.colorOption.color == ClothColor.Everything ? [] : code.andConditions.Prepend(wish)
+            .Select(static one => CatLookMaker.SplitColors(one.colorOption.color))
+            .Where(static shades => shades.Count > 0).Select(shades => Pick(shades, luck)).ToList();
         return new CatLook(isFake: false)
         {
             UserId = string.Concat(Enumerable.Range(0, UserIdLength).Select(_ => $"{luck.Range(1, 16):x}")),

@@ -144,6 +144,24 @@ public sealed class CatLookTests : GarmentTest
         Assert.EndsWith($"last leader cat: {Dressed()}", CatLookMemorizer.GetStrings());
     }
 
+    [Theory]
+    [InlineData("tea_at_four", "hat_beret", "pattern_light_pink")]
+    [InlineData("tea_at_four", "hat_beret", "pattern_fuchsia")]
+    [InlineData("moonlight_walk", "hat_beret", "pattern_ultramarine")]
+    [InlineData("stripes_only", "jumper_sunday_stripes", "pattern_cyan", "pattern_bordeaux")]
+    [InlineData("stripes_only", "jumper_sunday_stripes", "pattern_cyan", "pattern_ultramarine", false)]
+    public void A_contest_accepts_all_shades_of_a_colour_that_its_sign_names(
+        string theme, string garment, string yarn, string? second = null, bool isAccepted = true)
+    {
+        var week = Enumerable.Range(0, 3)
+            .SelectMany(static part => ContestRounds.Read(new DateTime(2026, 3, 1).AddDays(70 * part))!.fashionWeeks!)
+            .First(week => week.id.StartsWith(theme, StringComparison.Ordinal));
+        var piece = second == null ? Knitted(garment, yarn) : Knitted(garment, yarn, second);
+        bool isHat = garment.StartsWith("hat", StringComparison.Ordinal);
+        var look = new CatLook(null, null, null, null, isHat ? piece : null, isHat ? null : piece, null);
+        Assert.Equal(isAccepted, new FashionConditionChecker().IsPassed(look, week.fashionConditions!));
+    }
+
     [Fact]
     public void Every_tag_has_a_name_and_a_text_and_every_colour_a_dot()
     {

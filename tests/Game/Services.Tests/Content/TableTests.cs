@@ -48,6 +48,7 @@ public sealed class TableTests : GameTest
     [InlineData(Contest, @"""length"": ""[^""]+", "\"length\": \"7 days", "gifts are claimed only between", WholeFile)]
     [InlineData(Contest, @"""yarn"": ""\w+", "\"yarn\": \"lemon", "not everybody can have knitted", @"\{\s+""name""")]
     [InlineData(Contest, @"""colours"": ""\w+", "\"colours\": \"grey", "its garment alone meets none", @"\{\s+""name""")]
+    [InlineData(Contest, "package/neck_sunday_best", "package/hat_thimble", "'package/hat_thimble' is sold")]
     [InlineData("events/seasons.json", "long_nap", "short_nap", "no table declares 'quest/short_nap'")]
     [InlineData("events/fishes.json", @"""place"": 1,", "\"place\": 5,", "the winner gets no gift", WholeFile)]
     [InlineData("events/surveys.json", @"""item"": ""[^""]+", "\"item\": \"item/booster_pin", "a survey pays", WholeFile)]
