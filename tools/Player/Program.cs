@@ -11,4 +11,5 @@ return new RootCommand("Plays the game without a window. Ends with 1 if anything
     Journey.Topic(),
     Days.Topic(),
     Devices.Topic(),
+    Pace.Topic(),
 }.Parse(args).Invoke();

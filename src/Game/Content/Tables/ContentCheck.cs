@@ -37,6 +37,7 @@ static class ContentCheck
         Subsystems.ReadTables(tables);
         foreach (var need in tables.Needs.Distinct())
             if (FindFault(need, tables, english) is { } fault) faults.Add($"{need.Place}: {fault}");
+        faults.AddRange(QuestPace.FindFaults(tables));
 
         var unread = tableFolders.SelectMany(static folder => ContentFiles.List($"{folder}/**"))
             .Where(path => Path.GetExtension(path) is ".csv" or ".json" && !tables.FilesRead.Contains(path));

@@ -110,6 +110,10 @@ public sealed partial class Row
     public LocalizedString Phrase(string key, int longest) =>
         new() { localizationKey = Note(NeedKind.Text, key, place, longest) };
 
+    /// <summary>The row asks players for something within a time, see <see cref="QuestPace"/>.</summary>
+    internal void NoteTask(string goal, int count, int games) =>
+        tables.TimedTasks.Add(new TimedTask(goal, count, games, place));
+
     /// <summary>A rule of the game's design.</summary>
     /// <param name="broken">Tells the designer what is wrong if it doesn't hold.</param>
     public void Require([DoesNotReturnIf(false)] bool holds, string broken)

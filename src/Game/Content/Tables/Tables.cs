@@ -20,6 +20,9 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
     /// <summary>What rows rely on outside their own file. Only the <see cref="ContentCheck"/> looks for it.</summary>
     internal List<Need> Needs { get; } = new();
 
+    /// <summary>What players are asked to do before some time is over, for the <see cref="QuestPace"/>.</summary>
+    internal List<TimedTask> TimedTasks { get; } = new();
+
     internal HashSet<string> FilesRead { get; } = new();
 
     Dictionary<string, string> FixedGuids => field ??= ReadFixedGuids();
@@ -136,3 +139,6 @@ readonly record struct Place(string File, int Line)
 }
 
 sealed class TableException(Place place, string what) : Exception($"{place}: {what}");
+/// <summary>A row asks for something so many times, and there are so many games for it.</summary>
+sealed record TimedTask(string Goal, int Count, int Games, Place Place);
+

@@ -17,7 +17,7 @@ static class QuestGoals
     }
 
     /// <summary>Reads the condition that a goal stands for. Without a "count", once is enough.</summary>
-    public static ICondition Read(Row row) => Read(row, row.Has("count") ? row.Int("count", least: 1) : 1);
+    public static ICondition Read(Row row) => Read(row, CountOf(row));
 
     public static ICondition Read(Row row, int count) => row.Choice<Goal>("goal") switch
     {
@@ -26,6 +26,8 @@ static class QuestGoals
         Goal.Pets => Owns(ItemTag.CatItem, count),
         var goal => new ConditionTrigger(TriggerOf(goal, row), count) { allowProgressOverflow = false },
     };
+
+    public static int CountOf(Row row) => row.Has("count") ? row.Int("count", least: 1) : 1;
 
     public static ITrigger InLevel(string eventName) =>
         new EventOccurredTrigger(new EventDescription(nameof(SessionEventBus), eventName));

@@ -3,6 +3,9 @@ namespace Purlpaws;
 // The goals that have no place on the map: general and social quests, dailies, seasonal quests and achievements.
 sealed partial class QuestTables
 {
+    /// <summary>The "from" of a daily that was taken out of the game.</summary>
+    const int Retired = 9999;
+
     /// <summary>The last index given within each difficulty. Seasonal quests have none, and count under None.</summary>
     Dictionary<QuestDifficultyType, int> lastIndexes = [];
 
@@ -22,6 +25,16 @@ sealed partial class QuestTables
     Quest Daily(Quest quest, Row row, QuestDifficultyType difficulty)
     {
         (quest.questType, quest.difficultyType) = (QuestType.Daily, difficulty);
+        // Nobody gets a retired one any more, but who has it goes on with it.
+        if (!row.Has("from") || Level(row, "from") != Retired)
+        {
+            QuestPace.Note(row, QuestGoals.CountOf(row), games: difficulty switch
+            {
+                QuestDifficultyType.Easy => QuestPace.Easy,
+                QuestDifficultyType.Medium => QuestPace.Medium,
+                _ => QuestPace.Hard,
+            });
+        }
         return Switched(quest, row, Quest.PayloadDailyKey);
     }
 
@@ -29,6 +42,7 @@ sealed partial class QuestTables
     {
         quest.questType = QuestType.Seasonal;
         Switched(quest, row, Quest.PayloadSeasonalKey);
+        QuestPace.Note(row, QuestGoals.CountOf(row), QuestPace.Season);
         TextKey(quest, row, "special_tittle", Longest.Goal);
         TextKey(quest, row, "story_compensation", Longest.Story);
         string title = TextKey(quest, row, "name", Longest.Title);
@@ -97,6 +111,7 @@ sealed partial class QuestTables
             part.questType = QuestType.AchievementPart;
             part.description = $"{master.description}/{parts.Count + 1}";
             part.successConditions = [QuestGoals.Read(row, count)];
+            QuestPace.Note(row, count, QuestPace.Lifetime);
             part.AddReward(reward);
             parts.Add(part);
         }

@@ -332,7 +332,7 @@ public class QuestScreensTests : RunningQuestsTest
         StartAt(21);
         var popups = Core.Get<UIManager>()!;
         var note = Helpers.CreateInstance<QuestProgressUpdate>(Footprint.QuestProgressUpdateUI)!;
-        _ = note.Setup(Named("long_nap"), currentProgress: 200, previousProgress: 80);
+        _ = note.Setup(Named("long_nap"), currentProgress: 120, previousProgress: 80);
         popups.BlockPopups();
         note.TryShow();
         Play(1);
@@ -342,7 +342,7 @@ public class QuestScreensTests : RunningQuestsTest
         Play(1.8);
         Assert.Equal($"80/{Named("long_nap").targetProgress}", note._progressBar.Text.text);
         Play(1.25);
-        Assert.Equal($"200/{Named("long_nap").targetProgress}", note._progressBar.Text.text);
+        Assert.Equal($"120/{Named("long_nap").targetProgress}", note._progressBar.Text.text);
         Play(1);
         Assert.False(note.IsAlive() || popups.IsShowingPopup);
     }
@@ -354,7 +354,7 @@ public class QuestScreensTests : RunningQuestsTest
     {
         StartAt(21);
         var note = Helpers.CreateInstance<QuestProgressUpdate>(Footprint.QuestProgressUpdateUI)!;
-        _ = note.Setup(Named("long_nap"), currentProgress: 200, previousProgress: 80);
+        _ = note.Setup(Named("long_nap"), currentProgress: 120, previousProgress: 80);
         bool isFollowed = false;
         note.OnProgressClick += () => isFollowed = true;
         note.TryShow();

@@ -176,7 +176,7 @@ public class SeasonalTests : RunningQuestsTest
     public void A_wrong_date_takes_no_progress_and_lets_nobody_earn_it_twice(bool isDone, int daysOff)
     {
         Pass(window.StartTime);
-        Advance(Nap, to: isDone ? 400 : 200);
+        Advance(Nap, to: isDone ? Nap.targetProgress : Nap.targetProgress / 2);
         if (isDone) Manager.CollectItemReward(Nap);
         var before = (Listed, Nap.state, Nap.currentProgress);
 
@@ -195,7 +195,7 @@ public class SeasonalTests : RunningQuestsTest
     public void Who_took_the_compensation_on_a_wrong_date_does_not_begin_again()
     {
         Pass(window.StartTime);
-        Advance(Nap, to: 200);
+        Advance(Nap, to: Nap.targetProgress / 2);
         var now = UnbiasedTime.Now;
         WaitUntil(now.AddDays(20));
         Manager.CollectCompensation(Nap);

@@ -48,7 +48,12 @@ public sealed class TableTests : GameTest
     [InlineData(Contest, @"""length"": ""[^""]+", "\"length\": \"7 days", "gifts are claimed only between", WholeFile)]
     [InlineData(Contest, @"""yarn"": ""\w+", "\"yarn\": \"lemon", "not everybody can have knitted", @"\{\s+""name""")]
     [InlineData(Contest, @"""colours"": ""\w+", "\"colours\": \"grey", "its garment alone meets none", @"\{\s+""name""")]
-    [InlineData(Contest, "package/neck_sunday_best", "package/hat_thimble", "'package/hat_thimble' is sold")]
+    [InlineData("events/collection.json", @"""nets"", ""count"": \d+", @"""nets"", ""count"": 25",
+        "there is time for 35 games, which bring 11 nets, not 25")]
+    [InlineData("quests/dailies.json", @"""pillows"", ""count"": \d+", @"""pillows"", ""count"": 30",
+        "there is time for 5 games, which bring 15 pillows, not 30")]
+    [InlineData("quests/seasons.json", @"""fish"", ""count"": \d+", @"""fish"", ""count"": 2000",
+        "there is time for 60 games, which bring 1027 fish, not 2000")]
     [InlineData("events/seasons.json", "long_nap", "short_nap", "no table declares 'quest/short_nap'")]
     [InlineData("events/fishes.json", @"""place"": 1,", "\"place\": 5,", "the winner gets no gift", WholeFile)]
     [InlineData("events/surveys.json", @"""item"": ""[^""]+", "\"item\": \"item/booster_pin", "a survey pays", WholeFile)]
