@@ -23,8 +23,10 @@ sealed class EconomySetup : Subsystem
 
     public override void ReadTables(Tables tables)
     {
-        StoreTables.Read(tables, ItemTables.Read(tables));
+        var sold = ItemTables.Read(tables);
+        var store = StoreTables.Read(tables, sold);
         StoreTables.ReadPromotions(tables);
+        OfferCheck.Run(tables, sold, store);
     }
 
     public override void AddServices(StartStage stage, Node services)

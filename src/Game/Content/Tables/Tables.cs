@@ -92,6 +92,9 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
         return records;
     }
 
+    /// <summary>The game's own copy of a file, for whoever needs only some of it; empty if it can't be read.</summary>
+    internal static List<Cell> Parse(string path) => Parse(path, ContentFiles.Locate(path), static _ => { });
+
     static List<Cell> Parse(string path, string file, Action<string> tell)
     {
         try
@@ -138,7 +141,7 @@ readonly record struct Place(string File, int Line)
     public override string ToString() => $"{File}:{Line}";
 }
 
-sealed class TableException(Place place, string what) : Exception($"{place}: {what}");
 /// <summary>A row asks for something so many times, and there are so many games for it.</summary>
 sealed record TimedTask(string Goal, int Count, int Games, Place Place);
 
+sealed class TableException(Place place, string what) : Exception($"{place}: {what}");

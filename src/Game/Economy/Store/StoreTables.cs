@@ -1,3 +1,5 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws;
 
 /// <summary>Turns the tables of content/shop into packages, one collection a table.</summary>
@@ -16,6 +18,9 @@ static class StoreTables
     public static List<StorePackageCollection> Read(Tables tables, List<ItemTables.Entry> sold)
     {
         var items = sold.ToDictionary(static entry => entry.Item.guid, static entry => entry.Item);
+        // Their own reader tells what is wrong with them.
+        var abilities = AbilitiesSetup.ReadStats(new Tables(report: static _ => { }))
+            .ToDictionary(static ability => ability.type, static ability => ability.InitialValue);
         List<StorePackageCollection> singles =
         [
             Collect("shop/clothes.csv", row => ReadSingle(row, items, ItemTag.ShopItem)),
@@ -27,7 +32,7 @@ static class StoreTables
         return
         [
             .. singles,
-            Collect("shop/packs.json", row => ReadPack(row, items, UsualPrice)),
+            Collect("shop/packs.json", row => ReadPack(row, items, UsualPrice, ReductionOf)),
             Collect(ExtraMovesFile, static row => ReadExtraMoves(row).Package),
             // Last: whoever looks for a thing's package means that of the shop.
             Collect("shop/coupons.csv", row => ReadForCoupons(row, items)),
@@ -39,6 +44,15 @@ static class StoreTables
             singles.SelectMany(static all => all.Packages).FirstOrDefault(package => item.itemTag == ItemTag.CoilItem
                     ? package.guid == GuidHelper.YarnRefillPackageId : package.IsContain(item.guid))
                 ?.configPrice;
+
+        int ReductionOf(Item item) => abilities.GetValueOrDefault(item switch
+        {
+            { itemTag: ItemTag.CoilItem } => AbilityType.ThreadDiscount,
+            { guid: GuidHelper.PinBoosterGUID } => AbilityType.PinsDiscount,
+            { guid: GuidHelper.MulticolorBoosterGUID } => AbilityType.RainbowDiscount,
+            { guid: GuidHelper.PawBoosterGUID } => AbilityType.PawBoosterDiscount,
+            _ => AbilityType.None,
+        });
 
         StorePackageCollection Collect(string file, Func<Row, Package> read) =>
             new() { collectionGuid = Tables.DerivedGuid(file), Packages = tables.Read(file, read) };
@@ -69,10 +83,13 @@ static class StoreTables
     }
 
     /// <summary>Reads a package that costs what its pieces cost singly, unless it names a price.</summary>
-    static Package ReadPack(Row row, Dictionary<string, Item> items, Func<Item, ConfigPrice?> usualPrice)
+    /// <param name="reduction">By how many per cent the pet's abilities can make a piece cheaper.</param>
+    static Package ReadPack(
+        Row row, Dictionary<string, Item> items, Func<Item, ConfigPrice?> usualPrice, Func<Item, int> reduction)
     {
         bool hasPrice = row.Has("price");
         var pieces = new List<(ConfigPrice, int)>();
+        float usual = 0, reduced = 0;
         var entries = row.Rows("entries", entry =>
         {
             var item = ReadItem(entry, "item", items);
@@ -81,11 +98,15 @@ static class StoreTables
             entry.Require(hasPrice || price?.DefaultValue is { type: PriceType.Coins, amount: > 0 },
                 "nothing sells it singly for coins, so the pack needs a price");
             if (price != null) pieces.Add((price, quantity));
+            float sum = quantity * (price?.DefaultValue?.amount ?? 0);
+            (usual, reduced) = (usual + sum, reduced + sum * (100 - reduction(item)) / 100);
             return new PackageEntryData { itemGUID = item.guid, quantity = quantity };
         });
         row.Require(entries.Count > 0, "the pack is empty");
         var package = ReadPackage(row, hasPrice ? null : pieces);
         package.entryData = entries;
+        row.Require(hasPrice || usual * (100 - package.discountPerCent.DefaultValue) / 100 <= reduced,
+            $"with the pet's abilities its pieces cost {reduced} coins, and the pack more");
         var look = ReadItem(row, "looks_like", items);
         return LookingLike(look, look.itemTag, package);
     }

@@ -38,7 +38,9 @@ public sealed class TableTests : GameTest
     [InlineData("shop/pets.csv", "item/cat_brit", "item/cat_brat", "there is no item 'item/cat_brat'")]
     [InlineData("shop/pets.csv", ",diamonds", ",store", "it has to cost coins")]
     [InlineData("shop/packs.json", @"""quantity"": \d+", "\"quantity\": -2", "'quantity' is -2, below 1")]
+    [InlineData("shop/packs.json", @"""discount"": \d+", @"""discount"": 5", "with the pet's", @"\{\s+""name""")]
     [InlineData("shop/deals.csv", @",\d+,coins", ",9000,coins", "the shop sells it for ")]
+    [InlineData("shop/promotions.csv", "18,", "17,", "'package/top_rainy_tuesday' opens only after level 17")]
     [InlineData("shop/extra-moves.csv", ",diamonds", ",coins", "coins never buy a win")]
     [InlineData(Streaks, @"""wins"": \d+", "\"wins\": 99", "each stage needs more wins", @"\{\s+""name""")]
     [InlineData(Streaks, @"""quantity"": \d+", "\"quantity\": 0", "'quantity' is 0, below 1")]
@@ -46,6 +48,7 @@ public sealed class TableTests : GameTest
     [InlineData(Streaks, @"""length"": ""[^""]+", "\"length\": \"a fortnight", "'length' is 'a fortnight', not a number of")]
     [InlineData(Streaks, @"""length"": ""[^""]+", "\"length\": \"9 weeks", "a round would run into the next one", WholeFile)]
     [InlineData(Contest, @"""length"": ""[^""]+", "\"length\": \"7 days", "gifts are claimed only between", WholeFile)]
+    [InlineData(Contest, "package/neck_sunday_best", "package/hat_thimble", "'package/hat_thimble' is sold")]
     [InlineData(Contest, @"""yarn"": ""\w+", "\"yarn\": \"lemon", "not everybody can have knitted", @"\{\s+""name""")]
     [InlineData(Contest, @"""colours"": ""\w+", "\"colours\": \"grey", "its garment alone meets none", @"\{\s+""name""")]
     [InlineData("events/collection.json", @"""nets"", ""count"": \d+", @"""nets"", ""count"": 25",
@@ -61,6 +64,8 @@ public sealed class TableTests : GameTest
     [InlineData("texts/Thai/win.xml", "<phrase key=\"[^\"]+", "<phrase key=\"win/none", "'win/none' has no English text")]
     [InlineData("settings/profile/Configuration.json", "\"", "", "", "(?m)^ +[a-zA-Z]")]
     [InlineData("settings/profile/Configuration.json", "package/hat_thimble", "package/hat_thumb", "no table declares")]
+    [InlineData("settings/profile/Configuration.json", @"""args"": \[""20""", @"""args"": [""12""",
+        "'package/deal_hat_paper_boat' opens only after level 13", @"\{\s+""guid"": ""deal_hat_paper_boat""")]
     [InlineData("settings/core/BootstrapSettings.json", "\": ", "s\": ", "")]
     [InlineData("texts/Thai/win.xml", "text=\"", "text=\"สวัสดีสวัสดีสวัสดีสวัสดีสวัสดี", "'")]
     public void The_check_names_the_file_and_line_of_a_fault(
