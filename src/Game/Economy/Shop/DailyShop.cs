@@ -11,6 +11,9 @@ public sealed partial class ShopUI
 /// <summary>The daily shop: a few packages, drawn once a day, each with the discount of its slot.</summary>
 public static class CommonDataExtensions
 {
+    /// <summary>A deal is never locked. Of what opens later than that, even the reduced price is out of reach.</summary>
+    const int LevelsAhead = 20;
+
     /// <summary>Today's deals that the player can still use; null if there is no daily shop to show.</summary>
     public static ShopUI.DailyShopItemUiModel? GetOrGenerateDailyShopPackages(this CommonData? commonData,
         IEnumerable<InventoryItem>? ownedItems, IEnumerable<Package>? allPackages, DailyShopConfig? config,
@@ -30,7 +33,8 @@ public static class CommonDataExtensions
             // What runs as the deal of the day is cheaper there.
             var deals = Core.GetOrDefault<DailyDealsController>();
             commonData.dailyShopItemsData = today = GenerateDailyShopItems(
-                candidates.FindAll(package => deals?.FindRunning(package) == null), config.shopSlots);
+                candidates.FindAll(package => deals?.FindRunning(package) == null
+                    && !(package.FirstItem()?.RestrictionLevel > currentLevel + LevelsAhead)), config.shopSlots);
             SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
         }
 

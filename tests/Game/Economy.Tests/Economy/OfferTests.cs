@@ -39,6 +39,17 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
+    public void Who_has_bought_all_that_is_open_finds_deals_that_open_soon()
+    {
+        foreach (var listed in Configuration.DailyShopConfig!.items)
+            if (Store.GetPackage(listed.packageGuid)!.FirstItem() is { RestrictionLevel: < 100 } thing)
+                Inventory.GetOrCreateInventoryItemByGUID(thing.guid);
+        var deals = Today(level: 100)!.Value.Packages;
+        Assert.Equal(3, deals.Count);
+        Assert.All(deals, static deal => Assert.InRange(deal.FirstItem()!.RestrictionLevel, 100, 120));
+    }
+
+    [Fact]
     public void A_booster_can_be_a_deal_however_many_the_player_has()
     {
         Give("booster_pin", 3);
