@@ -74,6 +74,7 @@ public sealed class LevelNavigator
             ChipDestroyTrigger chip => levels.FindLastLevelForChipTypeAndColor(chip.chipType, chip.chipColor, highest),
             WallDestroyTrigger => levels.FindLastLevelWithWalls(highest),
             JellyCrushTrigger => levels.FindLastLevelWithFieldTarget(FieldTarget.Jelly, highest),
+            MovesLeftTrigger => levels.FindLastLevelWithMoves(highest),
             GetStarTrigger => levels.FindLastLevelWithStars(FewerThanAllStars, highest),
             _ => null,
         };

@@ -326,6 +326,12 @@ public sealed class MonthlyCollectionTests : GameTest
             }.Select(Way));
     }
 
+    [Theory]
+    [InlineData(100, 100)]
+    [InlineData(99, 95)]
+    public void Who_is_to_save_moves_is_not_led_to_a_level_against_the_clock(int highest, int level) => Assert.Equal(
+        level, new LevelNavigator().GetLevelProfileForTrigger(new MovesLeftTrigger(), highest)!.levelNumber);
+
     [Fact]
     public void A_refused_way_to_the_quests_leaves_no_trace()
     {

@@ -20,7 +20,7 @@ public sealed class CollectionActionFactory
     public ICollectionAction CreateAction(string? taskId, ITrigger? trigger) => trigger switch
     {
         ChipDestroyTrigger or BlockCrushTrigger or BubbleCrushTrigger or BonusCreateTrigger or WallDestroyTrigger
-            or JellyCrushTrigger or GetStarTrigger =>
+            or JellyCrushTrigger or GetStarTrigger or MovesLeftTrigger =>
             new OpenLevelWithTriggerAction { Guid = taskId ?? "", Trigger = trigger },
         ItemKnittedTrigger knitted => Open(Scene.Wardrobe, new WardrobeSceneContext { TabType = TabFor(knitted) }),
         PurchaseTrigger or ShopPurchaseTrigger => Open(Scene.Shop),

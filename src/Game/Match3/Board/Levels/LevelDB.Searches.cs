@@ -33,6 +33,10 @@ public sealed partial class LevelDB
     public LevelInfo? FindLastLevelWithWalls(int lastShowedLevel) =>
         FindLastLevelWithCondition(static level => level.wallsCount > 0, lastShowedLevel);
 
+    /// <summary>The last level that isn't played against the clock.</summary>
+    public LevelInfo? FindLastLevelWithMoves(int lastShowedLevel) =>
+        FindLastLevelWithCondition(static level => level.limitation == Limitation.Moves, lastShowedLevel);
+
     /// <summary>The last level on which the player has at most that many stars.</summary>
     public LevelInfo? FindLastLevelWithStars(int maxStars, int lastShowedLevel)
     {

@@ -54,6 +54,7 @@ public sealed class LevelIndex
             firstStarScore = level.firstStarScore,
             secondStarScore = level.secondStarScore,
             thirdStarScore = level.thirdStarScore,
+            limitation = level.limitation,
             limit = level.limit,
             difficulty = level.difficulty,
             wallsCount = level.walls.Where(static wall => !wall.ability.HasFlag(WallAbility.Indestructable))

@@ -89,6 +89,7 @@ public sealed record LevelInfo
     public int firstStarScore { get; init; }
     public int secondStarScore { get; init; }
     public int thirdStarScore { get; init; }
+    public Limitation limitation { get; init; }
     public int limit { get; init; }
     public float difficulty { get; init; }
 
