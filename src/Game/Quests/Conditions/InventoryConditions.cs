@@ -144,7 +144,8 @@ public sealed class ConditionInventoryCount : BaseCondition
         targetProgress = amount;
     }
 
-    bool Matches(Item kind) => kind.itemTag == type;
+    /// <summary>Wings are only lent: nobody has bought them.</summary>
+    bool Matches(Item kind) => kind.itemTag == type && kind.clothesType != ClothesType.Wings;
 }
 
 /// <summary>The pet has reached an amount of fashion power.</summary>

@@ -79,7 +79,9 @@ public sealed class InventoryUpdateTrigger : BaseTrigger
         FireIf(owned.item is { } kind && kind.guid == itemGuid && change == amountDelta);
 }
 
-/// <summary>Exactly so many of a thing for one slot of the pet are bought at once.</summary>
+/// <summary>
+/// Exactly so many of a thing for one slot of the pet are bought at once. What is still to be knitted is no such thing.
+/// </summary>
 public sealed class PurchaseTrigger : BaseTrigger
 {
     public int amount;
@@ -91,7 +93,8 @@ public sealed class PurchaseTrigger : BaseTrigger
         Listen<InventoryEventBus>(bus => bus.onItemPurchase += OnPurchase, bus => bus.onItemPurchase -= OnPurchase);
 
     void OnPurchase(InventoryItem owned, int bought) =>
-        FireIf(owned.item?.charSlotType == slotType && bought == amount);
+        FireIf(owned.item is { itemTag: not ItemTag.KnittingItem } kind && kind.charSlotType == slotType
+            && bought == amount);
 }
 
 /// <summary>Any package is bought in the shop.</summary>

@@ -222,6 +222,17 @@ public class PlayedTriggerTests : CountingTest
     }
 
     [Fact]
+    public void Lent_wings_and_a_hat_that_is_still_to_be_knitted_are_no_bought_garments()
+    {
+        StartGame().SkipToMap();
+        Expect(0, new ConditionInventoryCount { type = ItemTag.ShopItem, amount = 3 });
+        Expect(0, new PurchaseTrigger { amount = 1, slotType = CharacterSlotType.Head });
+        Outfitter.Give("wings");
+        Inventory.eventBus.PurchaseItem(Outfitter.Give("hat_frog"), 1);
+        AssertCounts();
+    }
+
+    [Fact]
     public void A_garment_is_a_template_then_on_the_needles_then_knitted()
     {
         StartGame().SkipToMap();
