@@ -25,7 +25,8 @@ public sealed partial class SpecialAbilitiesSettingsWindow
         var volume = hearing.AddRow("Loudness").FullWidth();
         volume.AddIcon("Icon", "sound_on", IconSize);
 
-        var company = window.AddCard("Company").AddRow("Row").FullWidth();
+        var card = window.AddCard("Company");
+        var company = card.AddRow("Row").FullWidth();
         var pets = AddPets(company);
         var kinds = company.AddColumn("Kinds", 0).FullWidth();
         kinds.AddPhrase("Text", "access/company", Theme.SmallText);
@@ -39,6 +40,7 @@ public sealed partial class SpecialAbilitiesSettingsWindow
             _volumeSlider = volume.AddSlider("Volume"),
             NoVoice = hearing.AddPhrase("No Voice", "access/no_voice", Theme.SmallText).Node,
             _petPreviewController = pets,
+            Company = card.Node,
             _showCatsToggle = AddSetting(kinds, "Cats", icon: null),
             _showDogsToggle = AddSetting(kinds, "Dogs", icon: null),
             _okButton = window.Buttons.AddMainButton("OK", "access/done"),

@@ -16,6 +16,9 @@ public sealed partial class SpecialAbilitiesSettingsWindow : AnimatedUIBackable
     public required Toggle _showDogsToggle { get; init; }
     public required SettingsPetPreviewController _petPreviewController { get; init; }
 
+    /// <summary>Which pets to see in contests. Until they open, nobody would know what is meant.</summary>
+    public required Node Company { get; init; }
+
     /// <summary>A note that takes the slider's place on machines where nothing could speak.</summary>
     public required Node NoVoice { get; init; }
 
@@ -28,6 +31,8 @@ public sealed partial class SpecialAbilitiesSettingsWindow : AnimatedUIBackable
         _hintsToggle.SetSilently(viewModel.IsHintsActivated);
         _colorCorrectionSelector.SetModel(viewModel);
         ShowPets();
+        Company.Active = Core.GetOrDefault<ISocialHubController>()?.RequiredLevelToEnter
+            <= Core.GetOrDefault<ProfileAssistant>()?.CurrentLevel;
 
         bool hasVoice = Core.Get<ISpecAbilitiesServiceInstaller>()?.TTSServiceInstance is { HasVoice: true };
         (_volumeSlider.Node.Parent!.Active, NoVoice.Active) = (hasVoice, !hasVoice);

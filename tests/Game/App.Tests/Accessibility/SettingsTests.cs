@@ -14,7 +14,11 @@ public class SettingsTests : GameTest
     {
         var stage = StartGame(level: "1");
         AwaitTurn();
-        TapInTurn("Menu", "Accessibility", "Tritanopia", "Tritanopia", "Shapes", "Hints", "Dogs", "Cats");
+        TapInTurn("Menu", "Accessibility");
+        Assert.False(Nodes.First<SpecialAbilitiesSettingsWindow>()!.Company.Active);
+        TapInTurn("OK");
+        PlayerSave.Important.currentLevel = Core.Get<ISocialHubController>()!.RequiredLevelToEnter!.Value;
+        TapInTurn("Accessibility", "Tritanopia", "Tritanopia", "Shapes", "Hints", "Dogs", "Cats");
         Assert.Equal(2, ScreenEffect.Correction);
         Assert.Equal((false, true), (Settings.ShowCatsInSocialEvents, Settings.ShowDogsInSocialEvents));
         TapInTurn("OK", "Accessibility");
