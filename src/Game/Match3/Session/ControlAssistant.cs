@@ -67,9 +67,13 @@ public sealed class ControlAssistant : SingleCoreController
         if (!UIEvents.IsPressUsed && !isTapDue) pressed?.Activate();
     }
 
-    /// <summary>A cell's chip may still fall there from afar, and another one pass.</summary>
-    static Chip? ChipSeenIn(Slot? slot) =>
-        slot?.chip is { } chip && M3Helper.GetSlotFromPosition(chip.Node.Position) == slot ? chip : null;
+    /// <summary>
+    /// A cell's chip may still fall there from afar, and another one pass. One that is being swapped comes back if
+    /// nothing matches, and the hand is often there first.
+    /// </summary>
+    static Chip? ChipSeenIn(Slot? slot) => slot?.chip is { } chip
+        && (Core.GetOrDefault<SessionAssistant>() is { swaping: true }
+            || M3Helper.GetSlotFromPosition(chip.Node.Position) == slot) ? chip : null;
 
     /// <summary>A tap here would do more than select: only the release tells it from the beginning of a drag.</summary>
     static bool IsSelectedNear(Slot? slot) => slot != null && Slot.activeSlot is { } selected

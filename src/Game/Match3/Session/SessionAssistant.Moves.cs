@@ -188,16 +188,18 @@ public sealed partial class SessionAssistant
     {
         AnimationAssistant.Explode(Middle(chipA, chipB), radius: 434.25f, force: 2);
         AudioAssistant.Shot("SwapFailed");
+        // At once, as the player may already hold one of them for the next try.
+        Exchange(chipA, slotA);
         for (; elapsed > 0; elapsed -= Time.Delta)
         {
             float way = Ease.OutQuad.At(elapsed / Match3SettingsProxy.SwapDuration);
             Place(chipA, slotA, chipB, slotB, way);
             yield return null;
         }
+        Place(chipA, slotA, chipB, slotB, way: 0);
         var back = slotA.Node.Position - slotB.Node.Position;
         chipA.impulse += Bump * back;
         if (chipB != null) chipB.impulse -= Bump * back;
-        Exchange(chipA, slotA);
         chipA.movementID = GetMovementID();
         if (chipB != null) chipB.movementID = GetMovementID();
         EndSwap(chipA, chipB, FieldAssistant.State.Idle);

@@ -41,6 +41,8 @@ public class HandTests : BoardTest
     [InlineData("a press that outlives a pause", "v0,2 pause ^0,2 v0,1 goon 0,1 0,0.8 ^0,0.8", "", "0,2")]
     [InlineData("a second press while the first is held", "v0,2 v0,2 0,1.8 0,1.3 ^0,1.2 ^0,1.2", "0,2 Bottom")]
     [InlineData("a chip falls while it is held", "v0,2 ^0,1.3 v1,2 rest 1,2 1.6,2 ^1.9,2", "0,2 Bottom")]
+    [InlineData("a second try while the first one goes back", "v0,2 ^0.9,2 0,2 0,2 0,2 0,2 v0,2 rest 0,1.6 ^0,1.2",
+        "0,2 Right, 0,2 Bottom")]
     [InlineData("a chip that stays is held until the board rests", "v0,2 ^0,1.3 v3,1 rest 3,1 3,0.4 ^3,0.2",
         "0,2 Bottom, 3,1 Bottom")]
     public void A_hand_gets_what_it_has_drawn(string _, string gesture, string swaps, string selected = "")
