@@ -8,13 +8,12 @@ public sealed class AnyPress : Component, IWaitable
 {
     public bool IsDone { get; private set; }
 
-    /// <summary>The controls on this element can be used meanwhile: a press on one doesn't count.</summary>
-    public Node? Spared { get; init; }
+    /// <summary>Tells by what a press has met whether it was meant for something else.</summary>
+    public Predicate<Node?>? Ignores { get; init; }
 
     /// <param name="met">What the press has met.</param>
     /// <returns>Whether the wait is over.</returns>
-    internal bool Hear(Node? met) =>
-        IsDone = Spared == null || met?.Get<Control>() == null || !met.IsWithin(Spared);
+    internal bool Hear(Node? met) => IsDone = Ignores?.Invoke(met) != true;
 
     protected override void OnEnable()
     {

@@ -17,7 +17,7 @@ public static partial class LessonPlan
         }),
         InLevel("first_goal", static line => new InGameTargetHighlight
         {
-            _maskRectParams = AroundGoals, _whiteCircleParams = AtGoals, _text = line, _textParams = BesidePause,
+            _maskRectParams = AroundGoals, _whiteCircleParams = AtNumbers, _text = line, _textParams = BesidePause,
         }),
         InLevel("first_flower", static line => new MatchFourEntry
         {
@@ -90,7 +90,7 @@ public static partial class LessonPlan
         InLevel("first_minute", static line => new InGameMultipleHighlight
         {
             PlaceOfPointer = static hud => hud.GetPlaceBesideClock(), _maskRectParams = AroundGoals,
-            _whiteCircleParams = AtClock, _text = line, _textParams = BesidePause,
+            _whiteCircleParams = AtNumbers, _text = line, _textParams = BesidePause,
         }),
         Novelty("first_vines", new(4, 4), new(5, 6)),
         Novelty("first_bamboo", new(2, 3), new(3, 6)),
@@ -122,10 +122,8 @@ public static partial class LessonPlan
 
     static TutorialUIParams AroundGoals => TutorialUIParams.Sized(452, 316);
 
-    // Only the paw, which comes from the pet's side.
-    static TutorialUIParams AtGoals => PawFrom(right: !LocalizationAssistant.IsArabic);
-    static TutorialUIParams AtClock => PawFrom(right: LocalizationAssistant.IsArabic);
-    static TutorialUIParams PawFrom(bool right) => TutorialUIParams.Sized(0, 0) with { rotation = right ? 30 : -94 };
+    /// <summary>Shows only the paw, which comes from the pet's side.</summary>
+    static TutorialUIParams AtNumbers => TutorialUIParams.Sized(0, 0);
 
     /// <summary>Shows only the paw, at the plate's rim: the plate's word and count stay to be read.</summary>
     static TutorialUIParams AtPlate => TutorialUIParams.PawFromAbove.At(Anchor.Center, 118, 8);
@@ -157,7 +155,7 @@ public static partial class LessonPlan
     /// <summary>A spotlight on the goal, and a line.</summary>
     static PlannedLesson NewGoal(string name) => InLevel(name, static line => new InGameMultipleHighlight
     {
-        _maskRectParams = AroundGoals, _whiteCircleParams = AtGoals, _text = line, _textParams = BesidePause,
+        _maskRectParams = AroundGoals, _whiteCircleParams = AtNumbers, _text = line, _textParams = BesidePause,
     });
 
     /// <summary>

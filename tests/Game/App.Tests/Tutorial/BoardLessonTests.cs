@@ -369,6 +369,31 @@ public sealed class BoardLessonTests : GameTest
         Assert.NotNull(Nodes.First<QuitLevelUI>());
     }
 
+    [Fact]
+    public void Who_pauses_to_choose_another_language_can_read_the_line_in_it()
+    {
+        Enter(1);
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        StepUntil(static () => Pupil.Overlay == null);
+        Pupil.AwaitOverlay();
+        var pause = CurtainMenuUI.Current!.curtainMenuButton;
+
+        Tap(pause);
+        Play(2);
+        Core.Get<LocalizationAssistant>()!.LearnLanguage("Arabic");
+        TapAt(ScreenAreaOf(pause.Node).Center);
+        Play(2);
+        Assert.Equal(ECurtainMenuStatus.Closed, CurtainMenuUI.Current!.MenuStatus);
+        Assert.True(Pupil.Overlay is { HasText: true });
+        // The goals have changed sides.
+        Assert.True(ScreenAreaOf(Pupil.Overlay.WhiteCircle.Node).Center.X > Engine.Screen.Width / 2);
+
+        TapAt(ScreenAreaOf(Core.Get<GameUI>()!.MovesCounter).Center);
+        Play(1);
+        Assert.Null(Pupil.Overlay);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(4)]

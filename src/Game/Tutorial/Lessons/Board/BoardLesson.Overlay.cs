@@ -39,7 +39,7 @@ public abstract partial class BoardLesson
         while (!overlay.init) yield return null;
     }
 
-    /// <summary>Places the elements now, and again whenever the window has been resized.</summary>
+    /// <summary>Places the elements now, and again in another window or when all else has changed sides.</summary>
     protected void Place(Action<TutorialUI> place)
     {
         placing?.Stop();
@@ -49,10 +49,10 @@ public abstract partial class BoardLesson
         {
             while (_ui.IsAlive())
             {
-                var size = Screen.Size;
+                var (size, isMirrored) = (Screen.Size, LocalizationAssistant.IsArabic);
                 place(_ui);
-                while (Screen.Size == size) yield return null;
-                // The board and its camera follow the window first.
+                while (Screen.Size == size && LocalizationAssistant.IsArabic == isMirrored) yield return null;
+                // The level and its cameras follow first.
                 yield return Wait.Seconds(Theme.Motion.Quick);
             }
         }
@@ -60,8 +60,17 @@ public abstract partial class BoardLesson
 
     protected void ShowText(TutorialUI ui) => ui.SetupNewText(_textParams, _text);
 
-    /// <summary>Waits for a press anywhere but on the line's speaker, which needs the line.</summary>
-    protected AnyPress AwaitPress() => _ui!.Node.Add(new AnyPress { Spared = _ui.panel.Node });
+    /// <summary>
+    /// Waits for a press on the level. Whoever lets the line be read aloud, or pauses to choose another language, still
+    /// needs it.
+    /// </summary>
+    protected AnyPress AwaitPress()
+    {
+        return _ui!.Node.Add(new AnyPress { Ignores = IsForAnother });
+
+        bool IsForAnother(Node? met) => Cover.Topmost != null || met?.Get<Control>() != null
+            && (met.IsWithin(_ui.panel.Node) || CurtainMenuUI.Current is { } menu && met.IsWithin(menu.Node));
+    }
 
     /// <summary>Removes the text and the pointer, and leaves the rest of the overlay.</summary>
     protected void EndWords()

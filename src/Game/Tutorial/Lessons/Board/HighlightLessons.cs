@@ -36,6 +36,8 @@ public sealed class HighlightSlotEnrty : BoardLesson
 /// <summary>Says a line and points at something, until its quest is completed. The player plays freely.</summary>
 public abstract class HighlightLesson : BoardLesson
 {
+    const float PawFromRight = 30, PawFromLeft = -94;
+
     /// <summary>Around the goals, or in cells from <see cref="Cell"/>.</summary>
     public TutorialUIParams _maskRectParams { get; init; } = new();
 
@@ -72,7 +74,11 @@ public abstract class HighlightLesson : BoardLesson
         ui.SetupWhiteCircle(_whiteCircleParams);
         if (Hud is { } hud)
         {
-            ui.SetWhiteCirclePos((PlaceOfPointer?.Invoke(hud) ?? hud.GetPlaceBesideGoals()) + _whiteCircleParams.anchoredPosition);
+            var place = PlaceOfPointer?.Invoke(hud) ?? hud.GetPlaceBesideGoals();
+            ui.SetWhiteCirclePos(place + _whiteCircleParams.anchoredPosition);
+            // The pet reaches out from the middle.
+            if (_whiteCircleParams.rotation == 0)
+                ui.WhiteCircle.Node.Rotation = place.X < ui.Node.Position.X ? PawFromRight : PawFromLeft;
             // In a wide window the numbers are smaller.
             ui.WhiteCircle.Node.LocalScale = hud.Top.Node.LocalScale;
         }
