@@ -43,7 +43,7 @@ public sealed class AnimatedSliderMacroWinStreakView : Component
     /// <summary>Near a mark, the bar's end keeps half a step further from it, so that it is not hidden.</summary>
     public float ProgressToSliderValue(int porgress, Dictionary<int, bool> points)
     {
-        float shift = IsMark(0) || (IsMark(-3) && IsMark(2)) ? 0
+        float shift = IsMark(0) || (IsMark(-3) && IsMark(2)) || (IsMark(-2) && IsMark(1)) ? 0
             : IsMark(-1) || IsMark(-2) ? 0.5f
             : IsMark(1) || IsMark(2) ? -0.5f : 0;
         return (porgress + shift) / Math.Max(1, _max);

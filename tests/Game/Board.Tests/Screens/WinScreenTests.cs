@@ -189,6 +189,7 @@ public sealed class WinScreenTests : GameTest
     [Theory]
     [InlineData(3, 0.3f)]
     [InlineData(4, 0.45f)]
+    [InlineData(5, 0.5f)]
     [InlineData(9, 0.85f)]
     public void The_streaks_bar_ends_clear_of_a_mark_that_it_is_not_on(int wins, float share)
     {
