@@ -14,6 +14,8 @@ public sealed class AccessibilitySamples : SampleSet
             Settings.ViewModel.SetTtsEnabled(true);
             Settings.ViewModel.SetColorCorrectionMode(ColorMode.Deuteranopia);
             Settings.ViewModel.SetCatsVisible(false);
+            // By then there are contests, and the window has a choice for them.
+            Core.Get<ProfileAssistant>()!.AddLevel(40);
             Open();
         }),
         new(SceneName.Game, "shapes", () => Settings.ViewModel.SetShapesEnabled(true)) { Level = "all-obstacles" },
