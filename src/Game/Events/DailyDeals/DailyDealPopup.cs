@@ -119,10 +119,10 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
         hidden?.Invoke();
     }
 
-    void AutoCloseOnExpire()
+    /// <summary>Not before the popup has opened. One that was bought closes by itself.</summary>
+    void AutoCloseOnExpire() => this.WaitFor(() => _canBeAutoClosed, () =>
     {
-        if (!_canBeAutoClosed) return;
         _canBeAutoClosed = _timer.Enabled = false;
         onDeclineClick?.Invoke();
-    }
+    });
 }

@@ -69,6 +69,19 @@ public sealed class DailyDealsTests : GameTest
     }
 
     [Fact]
+    public void A_deal_whose_time_is_up_as_it_opens_closes_by_itself()
+    {
+        Visit();
+        Tap("Close");
+        Play(2);
+        MapVisit.EnterMap();
+        StepUntil(static () => Deal != null, 10);
+        MoveClock(TimeSpan.FromHours(13));
+        Play(5);
+        Assert.Null(Deal);
+    }
+
+    [Fact]
     public void What_stands_in_the_window_has_no_tile_below_it()
     {
         var deal = AwaitDeal();

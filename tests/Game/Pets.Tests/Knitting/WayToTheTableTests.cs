@@ -112,6 +112,29 @@ public class WayToTheTableTests : KnittingTest
     }
 
     [Fact]
+    public void A_garment_that_the_map_gives_free_before_its_level_is_knitted_once_and_bars_no_way()
+    {
+        PrepareForTheScarf();
+        MapVisit.EnterMap();
+        AwaitMap();
+        Play(2);
+        TapOn(TheMap.GetLevelButton(ScarfLevel)!.Clothes!.Node);
+        AwaitTable(Scarf);
+        Knit();
+        AwaitMap();
+        int power = Owned.FashionPowerAmount;
+        stage.Restart();
+        AwaitMap();
+        Assert.Equal(ScarfLevel, Saved.importantData.currentLevel);
+
+        WinAndGoOn(ScarfLevel);
+        AwaitScreen(SceneName.Game);
+        StepUntil(static () => Game.CurrentLevelNumber == ScarfLevel + 1);
+        Assert.Equal((1, power, Quest.State.Completed),
+            (Copies(Scarf).Count, Owned.FashionPowerAmount, Named("opinions").state));
+    }
+
+    [Fact]
     public void What_gets_ready_while_its_popup_is_open_has_only_to_be_taken_off()
     {
         StartGame().SkipToMap();
