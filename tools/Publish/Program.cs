@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Diagnostics;
+using System.Text.Json;
 using System.Text.RegularExpressions;
 
 var folder = new Argument<string>("FOLDER") { Description = "For the games", DefaultValueFactory = _ => "out/published" };
@@ -30,8 +31,15 @@ static bool Publish(string system, string folder)
     if (publishing.ExitCode != 0) return false;
 
     var game = new PublishedGame(system, target);
-    string[] faults = [.. game.FindFaults()];
+    string[] faults = [.. game.AddLicences(PackagesFolder()), .. game.FindFaults()];
     Console.WriteLine($"{target}: {game.Megabytes} MB, {faults.Length} faults");
     foreach (string fault in faults) Console.WriteLine("  " + fault);
     return faults.Length == 0;
+}
+
+// As written down while publishing: everybody may have them elsewhere.
+static string PackagesFolder()
+{
+    using var restored = JsonDocument.Parse(File.ReadAllBytes("src/Desktop/obj/project.assets.json"));
+    return restored.RootElement.GetProperty("packageFolders").EnumerateObject().First().Name;
 }

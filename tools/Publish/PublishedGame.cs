@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Reflection.PortableExecutable;
+using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
@@ -17,21 +18,27 @@ sealed partial class PublishedGame(string system, string folder)
     public long Megabytes => Files(folder).Sum(static file => new FileInfo(file).Length) >> 20;
 
     public IEnumerable<string> FindFaults() =>
-        [.. FindMissingLibraries(), .. FindForeignCode(), .. FindDebugFiles(), .. CompareContent(), .. CheckMacInfo()];
+    [
+        .. FindMissingLibraries(), .. FindForeignCode(), .. FindDebugFiles(), .. FindBuildersFolder(), .. CompareContent(),
+        .. CheckMacInfo(),
+    ];
 
-    /// <summary>.NET writes down what the program needs; it starts without symbols.</summary>
-    IEnumerable<string> FindMissingLibraries()
+    /// <summary>It starts without symbols.</summary>
+    IEnumerable<string> FindMissingLibraries() =>
+        from file in NeededFiles().Select(static needed => needed.File).Append(system.StartsWith("win") ? "Purlpaws.exe" : "Purlpaws")
+        where !file.EndsWith(".pdb") && !File.Exists(Path.Combine(home, file))
+        select $"{file} is missing";
+
+    /// <summary>The libraries that the program needs, as .NET has written them down, and the package of each with its version.</summary>
+    List<(string Package, string File)> NeededFiles()
     {
         using var needs = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(home, "Purlpaws.deps.json")));
-        return [.. needs.RootElement.GetProperty("targets").EnumerateObject()
-            .SelectMany(static target => target.Value.EnumerateObject())
-            .SelectMany(static library => library.Value.EnumerateObject())
-            .Where(static kind => kind.Name is "runtime" or "native")
-            .SelectMany(static kind => kind.Value.EnumerateObject())
-            .Select(static file => Path.GetFileName(file.Name))
-            .Append(system.StartsWith("win") ? "Purlpaws.exe" : "Purlpaws")
-            .Where(file => !file.EndsWith(".pdb") && !File.Exists(Path.Combine(home, file)))
-            .Select(static file => $"{file} is missing")];
+        return [.. from target in needs.RootElement.GetProperty("targets").EnumerateObject()
+                   from package in target.Value.EnumerateObject()
+                   from kind in package.Value.EnumerateObject()
+                   where kind.Name is "runtime" or "native"
+                   from file in kind.Value.EnumerateObject()
+                   select (package.Name, Path.GetFileName(file.Name))];
     }
 
     IEnumerable<string> FindForeignCode() =>
@@ -45,9 +52,18 @@ sealed partial class PublishedGame(string system, string folder)
         where DebugFile().IsMatch(Path.GetFileName(file))
         select $"{Path.GetFileName(file)} is of no use to a player";
 
+    /// <summary>It may have its owner's name in it.</summary>
+    IEnumerable<string> FindBuildersFolder()
+    {
+        byte[] builder = Encoding.UTF8.GetBytes(Directory.GetCurrentDirectory());
+        return from file in Directory.GetFiles(home, "Purlpaws*")
+               where File.ReadAllBytes(file).AsSpan().IndexOf(builder) >= 0
+               select $"{Path.GetFileName(file)} names the folder in which it was built";
+    }
+
     IEnumerable<string> CompareContent()
     {
-        var wanted = Read("content").Where(static file => !file.Key.EndsWith(".md")).ToDictionary();
+        var wanted = Read("content").Where(static file => !MakersFile().IsMatch(file.Key)).ToDictionary();
         var found = Read(Path.Combine(home, "content"));
         return wanted.Except(found).Select(static file => $"content/{file.Key} is missing or another one")
             .Concat(found.Keys.Except(wanted.Keys).Select(static file => $"content/{file} doesn't belong to the game"));
@@ -116,4 +132,8 @@ sealed partial class PublishedGame(string system, string folder)
 
     [GeneratedRegex(@"\.(pdb|dbg|dwarf|md)$|^(lib)?mscord|^createdump|DiaSymReader")]
     private static partial Regex DebugFile();
+
+    /// <summary>Notes, the recipes of sounds, boards for tests, and what bots play.</summary>
+    [GeneratedRegex(@"\.(md|abc|sox)$|^levels/test/|^settings/debug/")]
+    private static partial Regex MakersFile();
 }

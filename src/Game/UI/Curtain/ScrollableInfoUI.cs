@@ -5,29 +5,6 @@ public sealed class ScrollableInfoUI : AnimatedUIBackable
 {
     const float PageHeight = 1150;
 
-    /// <summary>The libraries that the game uses, and their licences. Neither is ever translated.</summary>
-    internal static readonly (string Name, string Terms)[] Licences =
-    [
-        (".NET", "MIT License\n© .NET Foundation and contributors"),
-        ("SDL 3", "zlib License\n© Sam Lantinga"),
-        ("ppy.SDL3-CS", "MIT License\n© ppy Pty Ltd"),
-        ("Skia", "BSD 3-Clause License\n© Google LLC"),
-        ("SkiaSharp, HarfBuzzSharp", "MIT License\n© Microsoft Corporation"),
-        ("HarfBuzz", "Old MIT License\n© the HarfBuzz authors"),
-        ("Svg.Skia", "MIT License\n© Wiesław Šoltés"),
-        ("SVG.NET", "Microsoft Public License\n© the SVG.NET contributors"),
-        ("ExCSS", "MIT License\n© Tyler Brinks"),
-        ("NVorbis", "MIT License\n© Andrew Ward"),
-        ("NLayer", "MIT License\n© Mark Heath, Andrew Ward and contributors"),
-        ("MessagePack", "MIT License\n© Yoshifumi Kawai and contributors"),
-        ("BouncyCastle.Cryptography", "MIT License\n© The Legion of the Bouncy Castle Inc."),
-        ("Sep", "MIT License\n© nietras"),
-        ("UUIDNext", "0BSD License\n© the UUIDNext authors"),
-        ("System.CommandLine", "MIT License\n© .NET Foundation and contributors"),
-        ("Open Sans, from Uno.Fonts.OpenSans", "SIL Open Font License 1.1\n© The Open Sans Project Authors"),
-        ("Fluid R3 GM, the instruments", "MIT License\n© Frank Wen"),
-    ];
-
     static readonly string[] credits = ["game", "art", "music", "testing", "thanks"];
 
     internal static void Register()
@@ -48,11 +25,11 @@ public sealed class ScrollableInfoUI : AnimatedUIBackable
 
     static void WriteLicences(UIRect page)
     {
-        foreach (var (name, terms) in Licences)
+        foreach (var work in SharedWork.All)
         {
             var entry = AddEntry(page);
-            entry.AddText("Name", name, Theme.Text).useLanguageAdjustments = false;
-            entry.AddText("Terms", terms, Theme.SmallText).useLanguageAdjustments = false;
+            entry.AddText("Name", work.Name, Theme.Text).useLanguageAdjustments = false;
+            entry.AddText("Terms", $"{work.Terms}\n{work.Owner}", Theme.SmallText).useLanguageAdjustments = false;
         }
     }
 

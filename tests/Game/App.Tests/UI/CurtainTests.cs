@@ -133,16 +133,15 @@ public sealed class CurtainTests : GameTest
     [Fact]
     public void The_licences_name_every_library_that_the_game_is_built_on()
     {
-        string named = string.Concat(ScrollableInfoUI.Licences.Select(static entry => entry.Name));
         string list = Path.ChangeExtension(GetType().Assembly.Location, "deps.json");
         using var built = JsonDocument.Parse(File.ReadAllText(list));
         var libraries = built.RootElement.GetProperty("targets").EnumerateObject().Last().Value.EnumerateObject()
             .Where(static it => it.Name.StartsWith("Purlpaws.Game/") || it.Name.StartsWith("Purlpaws.Engine/"))
             .SelectMany(static ours => ours.Value.GetProperty("dependencies").EnumerateObject())
-            .Select(static library => library.Name.Split('.')[0]).Where(static name => name != "Purlpaws").ToList();
+            .Select(static library => library.Name).Where(static name => !name.StartsWith("Purlpaws")).ToList();
 
         Assert.NotEmpty(libraries);
-        Assert.All(libraries, library => Assert.Contains(library, named));
+        Assert.All(libraries, static library => Assert.Contains(SharedWork.All, work => work.ComesFrom(library)));
     }
 
     [Fact]
