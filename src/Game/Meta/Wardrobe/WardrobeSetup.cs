@@ -14,9 +14,18 @@ sealed class WardrobeSetup : Subsystem
         string[] numbered = [.. numbers.itemsMap.Select(static one => one.itemGuid),
             .. numbers.patternsMap.Select(static one => one.itemGuid)];
         var items = new Tables(report: static _ => { });
+        var chosen = items.Read(CatLookMakerWhitelist.File, static file => (string[])
+            [.. file.Rows("_whiteList", GuidOf), .. file.Rows("_blackList", GuidOf)]).SelectMany(static guids => guids).ToHashSet();
         foreach (var (item, _) in ItemTables.Read(items))
-            if (inLooks.Contains(item.itemTag) && !numbered.Contains(item.guid))
-                tables.Report($"{items.Declared[$"item/{item.name}"]}: a look needs its number, in {LookNumbers.File}");
+        {
+            if (!inLooks.Contains(item.itemTag)) continue;
+            var place = items.Declared[$"item/{item.name}"];
+            if (!numbered.Contains(item.guid)) tables.Report($"{place}: a look needs its number, in {LookNumbers.File}");
+            if (!chosen.Contains(item.guid))
+                tables.Report($"{place}: may made-up pets wear it? Add it to a list in {CatLookMakerWhitelist.File}");
+        }
+
+        static string GuidOf(Row row) => row.GuidOf("name", "item");
     }
 
     public override void AddServices(StartStage stage, Node services)

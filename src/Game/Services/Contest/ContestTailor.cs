@@ -4,11 +4,11 @@ namespace Purlpaws;
 
 /// <summary>
 /// Dresses the local backend's made-up entrants, and judges every look. It knows clothes from the tables alone, as the
-/// backend touches nothing of the running game.
+/// backend touches nothing of the running game. The game's own made-up looks come from <see cref="CatLookMaker"/>, which has
+/// other chances for colours and prints.
 /// </summary>
 sealed class ContestTailor
 {
-    const string WhiteList = "settings/wardrobe/CatLookMakerWhitelist.json";
     const int Tries = 40, UserIdLength = 12;
     const float PrintChance = 0.1f;
 
@@ -33,7 +33,7 @@ sealed class ContestTailor
         checker = new FashionConditionChecker(items);
         numbers = new CatLookItemsMap(LookNumbers.Read(tables));
 
-        var allowed = tables.Read(WhiteList, static file =>
+        var allowed = tables.Read(CatLookMakerWhitelist.File, static file =>
         {
             file.Has("_blackList");
             return file.Rows("_whiteList", static row => row.GuidOf("name", "item"));

@@ -33,6 +33,7 @@ public sealed class TableTests : GameTest
     [InlineData("items/knitted.csv", "6 5 4", "6 7 4", "nobody may get stuck")]
     [InlineData("items/knitted.csv", ",Scarf ", ",Scarf Tie ", "it needs one tag for its kind")]
     [InlineData("items/garments.csv", "item/hat_egg_timer", "item/hat_egg", "a look needs its number")]
+    [InlineData("items/garments.csv", "item/hat_egg_timer", "item/hat_egg", "may made-up pets wear it?")]
     [InlineData("items/garments.csv", @",Cap \w+", ",Cap Joly", "'tags' is 'Cap Joly'")]
     [InlineData("shop/clothes.csv", @",\d+,coins", ",9000,coins", "a garment of its restriction costs ")]
     [InlineData("shop/pets.csv", "item/cat_brit", "item/cat_brat", "there is no item 'item/cat_brat'")]

@@ -3,9 +3,11 @@ namespace Purlpaws;
 /// <summary>The items that made-up looks may use.</summary>
 public sealed class CatLookMakerWhitelist : ScriptableSettings<CatLookMakerWhitelist>
 {
+    internal const string File = "settings/wardrobe/CatLookMakerWhitelist.json";
+
     List<string> _whiteList = [];
 
-    /// <summary>A designer's note of what was left out on purpose; the game doesn't ask.</summary>
+    /// <summary>What was left out on purpose. Only the content check asks.</summary>
     List<string> _blackList = [];
 
     public static IReadOnlyList<string> BlackList => GetInstance()._blackList;
