@@ -18,7 +18,7 @@ public sealed partial class BottomPanelTabs
     public required BottomPanelButtonBadgeAnim _wardrobeButtonBadge { get; init; }
     public required Badge _clothBadge { get; init; }
 
-    /// <summary>The tabs, from left to right.</summary>
+    /// <summary>In the order in which they are drawn. <see cref="PanelType"/> has their places.</summary>
     List<BottomPanelButtonAnim> _buttons =>
         field ??= [_shopButton, _catButton, _playButton, _playButtonUnlim, _wardrobeButton, _questButton];
 
