@@ -52,7 +52,7 @@ public sealed partial class Game
     {
         if (TimeKnittingManager.GetFirstTimeKnitItem() is { } onNeedles)
         {
-            CreateTimeKnittingPopup(onNeedles.itemRefGuid);
+            CreateTimeKnittingPopup(onNeedles.itemRefGuid, item);
             return;
         }
         _acceptInput = false;
@@ -64,7 +64,7 @@ public sealed partial class Game
     }
 
     /// <summary>The needles hold one garment at a time. The popup brings its own currency bar.</summary>
-    void CreateTimeKnittingPopup(string referenceGuid)
+    void CreateTimeKnittingPopup(string referenceGuid, Item? next)
     {
         if (_timeKnitPopup.IsAlive()) return;
         if ((_timeKnitPopup = Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup)) is not { } popup)
@@ -73,7 +73,8 @@ public sealed partial class Game
             return;
         }
         popup.CoinsAnchor = CoinView.Anchor.Game_TimedPopup;
-        popup.Setup(referenceGuid, "", DrawLayers.Popup, (_winUi?.canvas?.SortingOrder ?? 0) + KnitPopupOrder);
+        popup.Setup(referenceGuid, next?.guid ?? "", DrawLayers.Popup,
+            (_winUi?.canvas?.SortingOrder ?? 0) + KnitPopupOrder);
         (popup.OnCloseClick, popup.OnShowClick, popup.OnFinishClick) =
             (TimeKnitCloseOnClick, ShowTimeKnitting, FinishTimeKnitting);
         popup.Show();
@@ -100,7 +101,8 @@ public sealed partial class Game
         PatternItem = Inventory.GetInventoryItemByGUID(data.referenceGuid)?.item,
         PreviousScene = SceneName,
         InventoryReferenceGuid = data.referenceGuid,
-        NextItemGuid = GetItemForKnitting(CurrentLevelNumber)?.guid ?? "",
+        NextItemGuid = data.nextKnitItemGuid is { Length: > 0 } next ? next
+            : GetItemForKnitting(CurrentLevelNumber)?.guid ?? "",
         MapQuestGuid = data.mapQuestGuid,
         MapLevel = data.mapLevelNumber,
         IsFirstTime = isFirstTime,

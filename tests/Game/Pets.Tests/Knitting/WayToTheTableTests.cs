@@ -96,7 +96,7 @@ public class WayToTheTableTests : KnittingTest
     }
 
     [Fact]
-    public void A_milestones_garment_has_its_own_button_also_while_another_is_ready()
+    public void A_milestones_garment_has_its_own_button_and_comes_after_what_is_ready_on_the_needles()
     {
         const int milestone = 15;
         PrepareForTheScarf();
@@ -109,6 +109,13 @@ public class WayToTheTableTests : KnittingTest
         Assert.True(screen.HasJustClaimedMilestoneKnitCloth);
         Assert.Equal((true, false), (screen.nextButton.Node.Active,
             screen._winScreenProgressUI._knittingReadyCompleteButton.Node.ActiveInHierarchy));
+
+        LevelWay.PressNext();
+        Tap(LevelWay.Await<TimeKnittingPopup>(seconds: 12)._finishButton);
+        AwaitTable(Outfitter.Hat);
+        Tap("Collect");
+        TapThroughWearing();
+        AwaitTable(Jumper);
     }
 
     [Fact]
