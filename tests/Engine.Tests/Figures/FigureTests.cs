@@ -37,6 +37,7 @@ public class FigureTests : EngineTest
     [InlineData("{ \"slots\": [{ \"name\": \"a\", \"bone\": \"tail\" }] }", "tail")]
     [InlineData("{ \"bones\": [{ \"name\": \"a\", \"parent\": \"b\" }, { \"name\": \"b\" }] }", "'b'")]
     [InlineData("{ \"clips\": { \"run\": \"sprint\" } }", "clip 'run': there is no motion 'sprint'")]
+    [InlineData("{ \"clips\": { \"run\": { \"poses\": [[0, \"leap\"]] } } }", "clip 'run': there is no pose 'leap'")]
     [InlineData("{ \"clips\": { \"run\": { \"bones\": { \"root\": { \"turn\": [[0]] } } } } }", "clip 'run'")]
     [InlineData("{ \"clips\": { \"run\": { \"rotation\": 3 } } }", "rotation")]
     [InlineData("{ \"clips\": { \"run\": { \"events\": [null] } } }", "run")]

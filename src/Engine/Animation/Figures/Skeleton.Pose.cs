@@ -11,6 +11,12 @@ public sealed partial class Skeleton
     bool poseIsOld, boundsAreOld, orderIsOld;
     float sinceLastPose;
 
+    /// <summary>How many seconds the figure still takes to pass from an old pose to a new clip.</summary>
+    float passingLeft;
+
+    /// <summary>Whether the figure's pose has been looked at, and whether it has to leave that now.</summary>
+    bool wasSeen, isPassing;
+
     public IReadOnlyList<SkeletonBone> Bones => bones;
 
     /// <summary>The slots, back to front.</summary>
@@ -36,6 +42,7 @@ public sealed partial class Skeleton
     {
         lastPoses.Clear();
         foreach (var slot in slots) slot.Refill();
+        isPassing = wasSeen;
         PoseChanged();
     }
 
@@ -58,16 +65,36 @@ public sealed partial class Skeleton
         foreach (var slot in slots) slot.ToSetup();
         foreach (var past in lastPoses) past.Motion.Apply(past.Time, bones, slots);
         foreach (var track in tracks) track.Current?.Motion.Apply(track.Current.Time, bones, slots);
-        foreach (var bone in bones) bone.Place(sinceLastPose);
+        float ofOldPose = data.Passing > 0 ? PassOn() : 0;
+        foreach (var bone in bones) bone.Place(sinceLastPose, ofOldPose);
         sinceLastPose = 0;
     }
 
-    /// <summary>Moves the bones that follow late. They go on by themselves, also when no clip plays any more.</summary>
+    /// <summary>There is no old pose to pass from: the figure is new, or was out of sight.</summary>
+    void StartAfresh() => (passingLeft, wasSeen, isPassing) = (0, false, false);
+
+    /// <summary>Clips may begin and be cut anywhere: the figure doesn't jump, it keeps less and less of its old pose.
+    /// </summary>
+    /// <returns>The share of it that is left.</returns>
+    float PassOn()
+    {
+        passingLeft = Math.Max(0, passingLeft - sinceLastPose);
+        if (isPassing)
+        {
+            foreach (var bone in bones) bone.Pass();
+            passingLeft = data.Passing;
+        }
+        (isPassing, wasSeen) = (false, true);
+        return Ease.InOutSine.At(passingLeft / data.Passing);
+    }
+
+    /// <summary>Moves the bones that follow late or still leave an old pose. They go on by themselves, also when no clip
+    /// plays any more.</summary>
     /// <returns>Whether something is still on its way.</returns>
     bool MoveLateBones(float seconds)
     {
         sinceLastPose += seconds;
-        if (Array.TrueForAll(lateBones, static bone => bone.IsAtRest)) return false;
+        if (!isPassing && passingLeft <= 0 && Array.TrueForAll(lateBones, static bone => bone.IsAtRest)) return false;
         PoseChanged();
         return true;
     }
@@ -101,6 +128,7 @@ public sealed partial class Skeleton
     void BuildPose()
     {
         lastPoses.Clear();
+        StartAfresh();
         bones = new SkeletonBone[data.Bones.Length];
         for (int i = 0; i < bones.Length; i++)
         {

@@ -174,6 +174,7 @@ public sealed partial class Skeleton
     {
         track.Current = entry;
         lastPoses.RemoveAll(past => past.Track == entry.Track);
+        isPassing = wasSeen;
         PoseChanged();
         Wake();
         TrackEntry.Tell(Started, entry);

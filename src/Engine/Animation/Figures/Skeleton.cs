@@ -62,6 +62,7 @@ public sealed partial class Skeleton : Drawable, IStepped
     public void Initialize()
     {
         isInitialised = true;
+        StartAfresh();
         ClearAll();
         ToSetupPose();
         if (StartSkin != null) Skin = StartSkin;
@@ -73,5 +74,9 @@ public sealed partial class Skeleton : Drawable, IStepped
         if (!isInitialised && !IsPlaying) Initialize();
     }
 
-    protected override void OnEnable() => Wake();
+    protected override void OnEnable()
+    {
+        StartAfresh();
+        Wake();
+    }
 }

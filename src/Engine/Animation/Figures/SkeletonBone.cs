@@ -2,7 +2,22 @@ namespace Purlpaws.Engine;
 
 /// <summary>Where a bone stands before any clip moves it; an angle in degrees.</summary>
 /// <param name="Late">By how many seconds it follows the bone above it; see <see cref="LateBone"/>.</param>
-sealed record BoneSetup(string Name, int Parent, Vector2 At, float Turn, Vector2 Scale, float Late = 0);
+/// <param name="IsUpright">It is carried along when the bone above it leans, but doesn't lean with it.</param>
+sealed record BoneSetup(string Name, int Parent, Vector2 At, float Turn, Vector2 Scale, float Late = 0,
+    bool IsUpright = false);
+
+/// <summary>A bone as seen from the one above it.</summary>
+readonly record struct Stance(Vector2 At, float Turn, float Lean, Vector2 Scale)
+{
+    public static Stance operator -(Stance a, Stance b) =>
+        new(a.At - b.At, a.Turn - b.Turn, a.Lean - b.Lean, a.Scale - b.Scale);
+
+    public static Stance operator +(Stance a, Stance b) =>
+        new(a.At + b.At, a.Turn + b.Turn, a.Lean + b.Lean, a.Scale + b.Scale);
+
+    public static Stance operator *(Stance a, float share) =>
+        new(a.At * share, a.Turn * share, a.Lean * share, a.Scale * share);
+}
 
 /// <summary>
 /// A bone of one skeleton. It follows the clips, or is driven by code: then its place, turn and scale relative to the
@@ -15,8 +30,9 @@ public sealed class SkeletonBone
     readonly SkeletonBone? parent;
     readonly LateBone? late;
     Vector2 at;
-    float turn;
+    float turn, lean;
     Vector2 scale;
+    Stance shown, passing;
     Matrix3x2 toFigure;
     bool isDriven;
 
@@ -58,6 +74,7 @@ public sealed class SkeletonBone
         if (isDriven) return;
         at = setup.At;
         turn = setup.Turn;
+        lean = 0;
         scale = setup.Scale;
     }
 
@@ -65,6 +82,7 @@ public sealed class SkeletonBone
     {
         if (isDriven) return;
         if (channel == Channel.Turn) turn = setup.Turn + value.X;
+        else if (channel == Channel.Lean) lean = value.X;
         else if (channel == Channel.Move) at = setup.At + new Vector2(value.X, value.Y);
         else scale = setup.Scale * new Vector2(value.X, value.Y);
     }
@@ -74,12 +92,29 @@ public sealed class SkeletonBone
     /// <summary>The late bone has caught up with the one above it.</summary>
     internal bool IsAtRest => late!.IsAtRest;
 
+    Stance Wanted => new(at, turn, lean, scale);
+
+    /// <summary>A new clip has taken over: the bone passes to it from where it was last seen.</summary>
+    internal void Pass()
+    {
+        passing = shown - Wanted;
+        // With the root's size, figures appear and vanish: one that begins small must not flash up in full.
+        if (parent == null) passing = passing with { Scale = default };
+    }
+
     /// <summary>Works out where the bone is. Its parent has to be placed before.</summary>
     /// <param name="seconds">Since it was last placed.</param>
-    internal void Place(float seconds)
+    /// <param name="past">How much of the pose before the new clip is still seen, from 1 to 0.</param>
+    internal void Place(float seconds, float past)
     {
-        toFigure = Placement.Of(at, turn, scale);
-        if (parent != null) toFigure *= parent.toFigure;
+        shown = past > 0 ? Wanted + passing * past : Wanted;
+        toFigure = Placement.Of(shown);
+        if (parent != null)
+        {
+            var place = Vector2.Transform(shown.At, parent.toFigure);
+            toFigure *= setup.IsUpright ? Placement.Upright(parent.toFigure) : parent.toFigure;
+            toFigure.Translation = place;
+        }
         late?.Follow(ref toFigure, seconds);
     }
 
@@ -99,6 +134,23 @@ public sealed class SkeletonBone
 
 static class Placement
 {
+    public static Matrix3x2 Of(Stance stance)
+    {
+        if (stance.Lean == 0) return Of(stance.At, stance.Turn, stance.Scale);
+        // Like a turn, it goes to the left, but the foot stays on the ground.
+        var leaning = Matrix3x2.Identity with { M21 = -MathF.Tan(stance.Lean * (MathF.PI / 180)) };
+        return Matrix3x2.CreateScale(stance.Scale) * leaning * Of(stance.At, stance.Turn, Vector2.One);
+    }
+
+    /// <summary>The same without its lean.</summary>
+    public static Matrix3x2 Upright(Matrix3x2 place)
+    {
+        var (across, up) = (new Vector2(place.M11, place.M12), new Vector2(place.M21, place.M22));
+        if (across == Vector2.Zero) return place;
+        up -= across * (Vector2.Dot(across, up) / across.LengthSquared());
+        return place with { M21 = up.X, M22 = up.Y };
+    }
+
     public static Matrix3x2 Of(Vector2 at, float turn, Vector2 scale)
     {
         var matrix = Matrix3x2.CreateScale(scale);

@@ -1,7 +1,7 @@
 namespace Purlpaws.Engine;
 
 /// <summary>What a timeline moves.</summary>
-enum Channel { Turn, Move, Scale, Alpha, Tint, Image }
+enum Channel { Turn, Lean, Move, Scale, Alpha, Tint, Image }
 
 /// <summary>A moment of a timeline; the ease leads there from the key before.</summary>
 readonly record struct Key(float Time, Vector4 Value, Ease Ease = Ease.InOutSine, bool Holds = false,

@@ -43,6 +43,9 @@ public sealed class SkeletonData
     /// </summary>
     public IEnumerable<string> ArtNames => skins.SelectMany(ArtOf).Distinct();
 
+    /// <summary>The seconds in which the figure passes from one clip to another; 0 to change at once.</summary>
+    internal float Passing { get; init; }
+
     internal BoneSetup[] Bones { get; }
     internal SlotSetup[] Slots { get; }
 

@@ -13,11 +13,18 @@ sealed record SkeletonFile
 
     public string? Art { get; init; }
     public float Size { get; init; } = UsualSize;
+
+    /// <summary>The seconds from one clip's pose to the next one's.</summary>
+    public float Passing { get; init; }
+
     public BoneEntry[] Bones { get; init; } = [];
     public SlotEntry[] Slots { get; init; } = [];
 
     /// <summary>Skin, slot, image, then the art's name or a <see cref="PieceEntry"/>.</summary>
     public Dictionary<string, Dictionary<string, Dictionary<string, JsonElement>>> Skins { get; init; } = new();
+
+    /// <summary>Pose, then a slot and its image or a bone and its <see cref="PoseEntry"/>.</summary>
+    public Dictionary<string, Dictionary<string, JsonElement>> Poses { get; init; } = new();
 
     /// <summary>The name of a shared motion or a <see cref="ClipEntry"/>.</summary>
     public Dictionary<string, JsonElement> Clips { get; init; } = new();
@@ -33,6 +40,7 @@ sealed record SkeletonFile
             Slots = Joined(model.Slots, Slots, static slot => slot.Name),
             Skins = Joined(model.Skins, Skins, static (slots, ownSlots) =>
                 Joined(slots, ownSlots, static (images, own) => Joined(images, own, static (_, piece) => piece))),
+            Poses = Joined(model.Poses, Poses, static (_, own) => own),
             Clips = clips,
         };
     }
@@ -59,6 +67,10 @@ sealed record SkeletonFile
         public float Turn { get; init; }
         public JsonElement Scale { get; init; }
         public float Late { get; init; }
+        public bool Upright { get; init; }
+
+        /// <summary>By how many seconds it comes after the rest of the figure from pose to pose.</summary>
+        public float Trail { get; init; }
     }
 
     public record PieceEntry
@@ -86,15 +98,31 @@ sealed record SkeletonFile
         public float? Length { get; init; }
         public string? Motion { get; init; }
         public string? On { get; init; }
+
+        /// <summary>Times, the names of poses, and perhaps an ease.</summary>
+        public JsonElement[][] Poses { get; init; } = [];
+
         public Dictionary<string, BoneKeys> Bones { get; init; } = new();
         public Dictionary<string, SlotKeys> Slots { get; init; } = new();
         public JsonElement[][] Events { get; init; } = [];
         public bool Percents { get; init; }
     }
 
+    public sealed record PoseEntry
+    {
+        public float? Turn { get; init; }
+        public float? Lean { get; init; }
+        public float[]? Move { get; init; }
+        public JsonElement Scale { get; init; }
+
+        /// <summary>What the slot of the bone's name shows.</summary>
+        public string? Image { get; init; }
+    }
+
     public record BoneKeys
     {
         public JsonElement[][]? Turn { get; init; }
+        public JsonElement[][]? Lean { get; init; }
         public JsonElement[][]? Move { get; init; }
         public JsonElement[][]? Scale { get; init; }
     }

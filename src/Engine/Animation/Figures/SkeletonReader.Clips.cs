@@ -34,10 +34,12 @@ sealed partial class SkeletonReader
     {
         var lines = new List<Timeline>();
         float length = entry.Motion == null ? 0 : AddMotion(lines, entry.Motion, entry.On ?? Root, entry.Length);
+        if (entry.Poses.Length > 0) AddPoses(lines, entry.Poses, entry.Length);
         foreach (var (bone, keys) in entry.Bones)
         {
             int target = BoneIndex(bone);
             Add(lines, Channel.Turn, target, keys.Turn);
+            Add(lines, Channel.Lean, target, keys.Lean);
             Add(lines, Channel.Move, target, keys.Move);
             Add(lines, Channel.Scale, target, keys.Scale);
         }
@@ -113,11 +115,16 @@ sealed partial class SkeletonReader
 
         var value = channel == Channel.Tint ? ToVector(ToColor(ToText(entry[1])))
             : new Vector4(ToNumber(entry[1]), count > 1 ? ToNumber(entry[2]) : 0, 0, 0);
-        string ease = entry.Length > 1 + count ? ToText(entry[^1]) : "inOutSine";
-        if (ease == "hold") return new Key(time, value, Holds: true);
+        return WithEase(new Key(time, value), entry.Length > 1 + count ? ToText(entry[^1]) : null);
+    }
+
+    static Key WithEase(Key key, string? ease)
+    {
+        if (ease == null) return key;
+        if (ease == "hold") return key with { Holds = true };
         if (!Enum.TryParse(ease, ignoreCase: true, out Ease found) || !char.IsLetter(ease[0]))
             throw new FormatException($"there is no ease '{ease}'");
-        return new Key(time, value, found);
+        return key with { Ease = found };
     }
 
     static SkeletonEvent ToEvent(JsonElement[] entry)

@@ -28,7 +28,7 @@ sealed partial class SkeletonReader
         this.file = file;
         bones = ReadBones();
         slots = ReadSlots();
-        data = new SkeletonData(name, bones, slots);
+        data = new SkeletonData(name, bones, slots) { Passing = file.Passing };
     }
 
     public static SkeletonData Read(string name, string text)
@@ -79,7 +79,7 @@ sealed partial class SkeletonReader
             if (parent < 0 && bone.Name != Root)
                 throw new FormatException($"bone '{bone.Name}' hangs on '{bone.Parent}', which has to stand before it");
             found.Add(new BoneSetup(bone.Name, parent, ToVector(bone.At), bone.Turn, ToScale(bone.Scale),
-                bone.Late));
+                bone.Late, bone.Upright));
         }
         return found.ToArray();
     }
