@@ -52,8 +52,11 @@ public class LevelPetTests : BoardTest
     }
 
     [Theory]
+    [InlineData("EMOTION_1_OOOH")]
     [InlineData("EMOTION_5_EXPLODE")]
+    [InlineData("EMOTION_5_EXPLODE2")]
     [InlineData("EMOTION_9_WIN")]
+    [InlineData("IDLE_MIX_MOVE2")]
     public void Its_ears_stay_in_the_window_when_it_jumps(string clip)
     {
         var figure = screen.catView!.catSpineView!.anim;

@@ -19,7 +19,8 @@ public sealed class SlotTextures
 
     const int SleeveTextureSize = 256;
     const string Collar = "collar";
-    static readonly string[] sleeveSlots = ["sleeve_left", "sleeve_right"];
+    static readonly string[] sleeveSlots =
+        ["sleeve_left", "sleeve_right", "front_sleeve_left", "front_sleeve_right"];
 
     readonly Dictionary<CharacterSlotType, RenderImage> textures = new();
 
