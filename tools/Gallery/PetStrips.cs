@@ -15,17 +15,20 @@ static class PetStrips
     static readonly Area room = Area.Around(new Vector2(20, 270), new Vector2(660));
 
     /// <param name="names">The pets' items, such as "dog_corgi"; none for the tabby. Clips among them are drawn alone,
-    /// large, and as shadows too: a mood should be told by its outline. "bare" leaves the clothes away.</param>
+    /// large, and as shadows too: a mood should be told by its outline. "bare" takes the clothes off, and the garments
+    /// named go on in place of the usual ones.</param>
     public static void Draw(string folder, string[] names)
     {
         string[] pets = Array.FindAll(names, static name => name.StartsWith("cat_") || name.StartsWith("dog_"));
-        string[] clips = [.. names.Except(pets).Where(static name => name != Bare)];
+        string[] clips = Array.FindAll(names, static name => SkeletonData.Get("pets/bramble").HasClip(name));
+        string[] clothes = [.. names.Except(pets).Except(clips).Where(static name => name != Bare)];
         foreach (string name in pets is [] ? ["cat_tabby"] : pets)
         {
             using var stage = new Stage();
             stage.SkipToMap();
             Outfitter.Adopt(name);
-            if (!names.Contains(Bare)) Outfitter.DressUp();
+            foreach (string garment in clothes) Core.Get<Character>()!.DressItem(Outfitter.Give(garment), false);
+            if (clothes is [] && !names.Contains(Bare)) Outfitter.DressUp();
             var view = CatView.Get();
             var showing = Core.Get<Character>()!.ShowPet(view, AccessorySortMask.All);
             StepUntil(() => showing.IsCompleted && !view.IsFading);

@@ -57,6 +57,7 @@ public class LevelPetTests : BoardTest
     [InlineData("EMOTION_5_EXPLODE2")]
     [InlineData("EMOTION_9_WIN")]
     [InlineData("IDLE_MIX_MOVE2")]
+    [InlineData("PLATE_ACTIVATE")]
     public void Its_ears_stay_in_the_window_when_it_jumps(string clip)
     {
         var figure = screen.catView!.catSpineView!.anim;
