@@ -42,6 +42,9 @@ public sealed class ControlAssistant : SingleCoreController
     public Vector2 GetPressedSlotMoveVector(Vector2 position) =>
         pressed == null ? Vector2.Zero : position - pressPoint;
 
+    // In another window the hand lies elsewhere on the board.
+    protected override void OnRegister() => Screen.Fit(this, () => pressed = null);
+
     protected override void OnFrame()
     {
         // A pause ends the press: nobody sees when it is released.
