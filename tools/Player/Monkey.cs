@@ -13,6 +13,9 @@ public sealed partial class Monkey
     const int ShortPause = 6, LongestPause = 40, LongestSwipe = 300, MostSizes = 4;
     const int ActionsPerOuting = 400, PartyLevel = 40;
 
+    /// <summary>Now and then the computer sleeps: days, deals and events begin and end on any screen.</summary>
+    const float MostHoursAsleep = 60;
+
     readonly RandomSource chance;
     readonly SortedSet<string> seen = new(StringComparer.Ordinal);
 
@@ -127,7 +130,8 @@ public sealed partial class Monkey
         switch (chance.Range(0, 200))
         {
             case < 1: LeaveForMap(); break;
-            case < 10: PressBack(); break;
+            case < 3: MoveClock(TimeSpan.FromHours(chance.Range(0f, MostHoursAsleep))); break;
+            case < 12: PressBack(); break;
             case < 80: TapButton(); break;
             case < 130 when IsPlayersTurn: MakeMove(); break;
             case < 160: TapAt(Anywhere()); break;
