@@ -108,6 +108,6 @@ public sealed partial class GoldenFishesController : SingleCoreController
         new GoldenFishesDataSource().LoadDto(Apply, _ => _configReadyRemote = true);
         // A catch that was saved as the window closed.
         this.WaitForSubsystem<AccountAssistant>(
-            account => account.TovariToken != "" && IsEventLive, _ => SendScore());
+            account => account.TovariToken != "" && KnowsRaces, _ => SendScore());
     }
 }
