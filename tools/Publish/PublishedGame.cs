@@ -25,11 +25,12 @@ sealed partial class PublishedGame(string system, string folder)
 
     /// <summary>It starts without symbols.</summary>
     IEnumerable<string> FindMissingLibraries() =>
-        from file in NeededFiles().Select(static needed => needed.File).Append(system.StartsWith("win") ? "Purlpaws.exe" : "Purlpaws")
+        from file in NeededFiles().Select(static needed => needed.File)
+            .Append(system.StartsWith("win") ? "Purlpaws.exe" : "Purlpaws")
         where !file.EndsWith(".pdb") && !File.Exists(Path.Combine(home, file))
         select $"{file} is missing";
 
-    /// <summary>The libraries that the program needs, as .NET has written them down, and the package of each with its version.</summary>
+    /// <summary>The libraries that the program needs, and the package of each, as .NET has written them down.</summary>
     List<(string Package, string File)> NeededFiles()
     {
         using var needs = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(home, "Purlpaws.deps.json")));

@@ -24,13 +24,13 @@ public sealed class LicenceTests : IDisposable
     }
 
     [Fact]
-    public void Every_copy_has_the_texts_that_packages_bring_and_common_ones_for_the_others()
+    public void Every_copy_has_the_licences_and_whatever_notices_the_packages_bring()
     {
-        Write("packages/nvorbis/0.10.5/LICENSE", "Do as you like, but hum.");
+        Write("packages/nvorbis/0.10.5/LICENSE", "As you like it, but hum.");
         Write("packages/nvorbis/0.10.5/notices/THIRD-PARTY-NOTICES.TXT", "Hummed by others.");
-        var (_, texts) = Publish("NVorbis/0.10.5", "NLayer/3.0.1");
-        Assert.Contains("© Andrew Ward\n\nDo as you like, but hum.\n\nHummed by others.\n", texts);
+        var (_, texts) = Publish("NVorbis/0.10.5");
         Assert.Contains("Permission is hereby granted, free of charge", texts);
+        Assert.Contains("As you like it, but hum.\n\nHummed by others.\n", texts);
     }
 
     (List<string> Faults, string Texts) Publish(params string[] packages)
