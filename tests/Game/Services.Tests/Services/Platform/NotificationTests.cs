@@ -67,7 +67,7 @@ public class NotificationTests : BridgeTest
         Assert.Equal(
             [
                 "1 10:00 new", "1 10:06 start", "1 19:00 expire", "4 15:00 There are fresh tasks in Puddles.",
-                "9 15:00 Puddles has come to its end. Your coupons are counted.",
+                "9 15:00 Puddles is over, but its shop still takes your coupons.",
             ],
             Planned);
 
