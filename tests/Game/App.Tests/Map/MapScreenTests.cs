@@ -32,6 +32,21 @@ public partial class MapScreenTests : GameTest
     }
 
     [Fact]
+    public void The_map_goes_along_when_the_pet_jumps_out_of_sight()
+    {
+        StartAt(10);
+        LevelWay.Enter(10);
+        LevelWay.Win(stars: 2);
+        LevelWay.Await<GameWinUI>(seconds: 4);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        PassNews();
+        Play(5);
+        AssertPetOn(11);
+        Assert.Equal(0, View.IsVisible(View.avatar!.Node));
+    }
+
+    [Fact]
     public void The_first_visit_scrolls_by_itself_once_and_gives_the_input_back()
     {
         StartAt(10);

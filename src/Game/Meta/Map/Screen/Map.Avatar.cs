@@ -46,6 +46,7 @@ public sealed partial class Map
     {
         location.OnAvatarJump -= OnAvatarJump;
         JumpToLevel();
+        if (AvatarLevel is { } level) mapView?.Accompany(level);
     }
 
     void JumpToLevel()

@@ -7,6 +7,9 @@ public sealed partial class MapView
 {
     const float ScrollTime = 0.5f, SlowScrollDelay = 1, SlowScrollTime = 1;
 
+    /// <summary>The part of the way from the middle to the edge in which nothing covers the pet.</summary>
+    const float FreeView = 0.7f;
+
     readonly MapViewArrowBehaviour _arrowBehaviour = new();
 
     public void ScrollTo(int levelNumber, bool force, bool withArrow) =>
@@ -20,6 +23,14 @@ public sealed partial class MapView
 
     public void ScrollToAvatar(int currentLevel, bool force, bool withArrow) =>
         StartRoutine(ScrollToUnlimLevelCor(currentLevel, force, withArrow));
+
+    /// <summary>Goes along with the pet that jumps to a level: the road there can be longer than the screen.</summary>
+    public void Accompany(int level)
+    {
+        float free = MapCamera.Size * FreeView;
+        bool isWatched = Math.Abs(GetPositionForLevel(level - 1).Y - CameraY) < MapCamera.Size;
+        if (isWatched && GetPositionForLevel(level).Y > CameraY + free) ScrollTo(level, force: false, withArrow: false);
+    }
 
     public void ScrollToTop(bool force) => StartRoutine(ScrollToTopCor(force));
     public void ScrollToDown(bool force) => StartRoutine(ScrollToDownCor(force));
