@@ -71,12 +71,13 @@ public sealed class PanelPet : Component
     {
         var (gesture, face) = Mood switch
         {
-            PetMood.Happy => ("happy", "STATIC_MOOD_HAPPY"),
-            PetMood.Surprised => ("EMOTION_1_OOOH", "STATIC_MOOD_OOOH"),
-            PetMood.Worried => ("sad", "STATIC_MOOD_SAD"),
+            PetMood.Happy => ("happy", "FACE_HAPPY"),
+            PetMood.Surprised => ("EMOTION_1_OOOH", "FACE_OOOH"),
+            PetMood.Worried => ("sad", "FACE_SAD"),
             _ => ("IDLE_MIX_MOVE", null),
         };
         View.StopCatAnimation();
+        View.Temper = Mood == PetMood.Worried ? CatTemper.Worried : CatTemper.Calm;
         pet.anim.Play(gesture);
         if (face != null) pet.anim.Play(face, loop: true, FaceTrack);
     }
