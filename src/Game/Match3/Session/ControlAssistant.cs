@@ -6,6 +6,9 @@ public sealed class ControlAssistant : SingleCoreController
     /// <summary>The part of a cell's width that a drag has to go before it swaps.</summary>
     const float SwapThreshold = 0.5f;
 
+    /// <summary>So little is enough if the hand lets go over another cell.</summary>
+    const float ShortestSwap = 0.3f;
+
     /// <summary>The part of a cell's width by which a hand may slip in a tap.</summary>
     const float TapSlip = 0.2f;
 
@@ -15,7 +18,7 @@ public sealed class ControlAssistant : SingleCoreController
     Slot? pressed;
     Chip? held;
     Vector2 pressPoint;
-    bool isTapDue;
+    bool isTapDue, isForBooster;
 
     static Camera BoardCamera => Core.Get<CameraManager>()!.board;
 
@@ -66,7 +69,8 @@ public sealed class ControlAssistant : SingleCoreController
         held = ChipSeenIn(pressed);
         pressPoint = Input.Position;
         swipe.StartTracking(Input.Position);
-        isTapDue = tap != null || !UIEvents.IsPressUsed && IsSelectedNear(pressed);
+        isForBooster = tap != null;
+        isTapDue = isForBooster || !UIEvents.IsPressUsed && IsSelectedNear(pressed);
         if (!UIEvents.IsPressUsed && !isTapDue) pressed?.Activate();
     }
 
@@ -90,9 +94,9 @@ public sealed class ControlAssistant : SingleCoreController
 
     void Drag(Slot from)
     {
-        if (from.chip != held)
+        if (from.chip != held || isForBooster != (tap != null))
         {
-            // The chip has left from under the hand.
+            // The chip has left from under the hand, or the booster that the hand held.
             pressed = null;
             return;
         }
@@ -104,7 +108,8 @@ public sealed class ControlAssistant : SingleCoreController
             Slot.activeSlot?.Deactivate();
             from.Activate();
         }
-        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < SwapThreshold)
+        float threshold = Input.Held || GetSlotFromTouch() == from ? SwapThreshold : ShortestSwap;
+        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < threshold)
         {
             if (Slot.activeSlot == from) held?.Follow(GetTouchRay() - BoardCamera.ScreenToWorld(pressPoint));
             return;

@@ -62,6 +62,21 @@ public class BoosterTableTests : BoardTest
         Assert.Equal("0,4 Green; 1,4 Red", string.Join("; ", Look().Except(before)));
     }
 
+    [Fact]
+    public void A_drag_that_the_paw_has_begun_ends_with_it()
+    {
+        Start("goal score 900000 | " + Settings + Cells);
+        var paw = BoosterPlay.TakeUp("PawBooster");
+        Play(0.25);
+        Input.FeedPress(true, PlaceOfCell(new(0, 4)));
+        GameLoop.Step();
+        paw.Back();
+        StepUntil(static () => Session.MaySwap);
+        Input.FeedMove(PlaceOfCell(new(1, 4)));
+        Play(1);
+        Assert.Equal(int2.Null, Session.swipeCoord);
+    }
+
     /// <param name="row">The thing is in its first cell.</param>
     [Theory]
     [InlineData("moth2(r) g b")]

@@ -22,6 +22,8 @@ public class HandTests : BoardTest
     [InlineData("a slow drag", "v0,2 0,1.9 0,1.8 0,1.7 0,1.6 0,1.5 0,1.4 0,1.3 ^0,1.2", "0,2 Bottom")]
     [InlineData("a flick that is over within a frame", "v0,2 ^0,1.3", "0,2 Bottom")]
     [InlineData("short: it only selects", "v0,2 0,1.8 0,1.6 ^0,1.6", "", "0,2")]
+    [InlineData("short, but over the next cell", "v0,1.6 0,1.4 ^0,1.2", "0,2 Bottom")]
+    [InlineData("a click that slips over the edge", "v0,1.6 0,1.5 ^0,1.4", "", "0,2")]
     [InlineData("short, and again", "v0,2 0,1.6 ^0,1.6 v0,2 0,1.6 0,1.2 ^0,1.2", "0,2 Bottom")]
     [InlineData("short, and again at once", "v0,2 ^0,1.6 v0,2 ^0,1.6", "", "0,2")]
     [InlineData("from the lower edge to the right", "v0,1.6 0.3,1.5 0.6,1.5 ^0.9,1.5", "0,2 Right")]
