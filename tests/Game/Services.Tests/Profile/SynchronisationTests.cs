@@ -379,6 +379,7 @@ public class SynchronisationTests : ProfileTest
             GameLoop.Step();
         }
         Assert.InRange(Log.Count(entry => entry.Text.Contains("Failed saving profile")), 1, 2);
+        while (!Saves.lastSaveRequestCompleted) StepSlowly();
     }
 
     [Fact]
