@@ -6,7 +6,7 @@ public sealed class ControlAssistant : SingleCoreController
     /// <summary>The part of a cell's width that a drag has to go before it swaps.</summary>
     const float SwapThreshold = 0.5f;
 
-    /// <summary>So little is enough if the hand lets go over another cell.</summary>
+    /// <summary>So little is enough if the hand lets go over the cell to which it has drawn.</summary>
     const float ShortestSwap = 0.3f;
 
     /// <summary>The part of a cell's width by which a hand may slip in a tap.</summary>
@@ -108,17 +108,17 @@ public sealed class ControlAssistant : SingleCoreController
             Slot.activeSlot?.Deactivate();
             from.Activate();
         }
-        float threshold = Input.Held || GetSlotFromTouch() == from ? SwapThreshold : ShortestSwap;
-        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < threshold)
+        var side = MathF.Abs(way.X) > MathF.Abs(way.Y)
+            ? way.X > 0 ? Side.Right : Side.Left
+            : way.Y > 0 ? Side.Top : Side.Bottom;
+        bool isOverNext = !Input.Held && GetSlotFromTouch() is { } reached && reached == from[side];
+        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < (isOverNext ? ShortestSwap : SwapThreshold))
         {
             if (Slot.activeSlot == from) held?.Follow(GetTouchRay() - BoardCamera.ScreenToWorld(pressPoint));
             return;
         }
 
         Slot.activeSlot?.Deactivate();
-        var side = MathF.Abs(way.X) > MathF.Abs(way.Y)
-            ? way.X > 0 ? Side.Right : Side.Left
-            : way.Y > 0 ? Side.Top : Side.Bottom;
         // Where there is no cell, the hand can still turn.
         if (from[side] is not { slotCollider.Enabled: true }) return;
         pressed = null;

@@ -24,6 +24,8 @@ public class HandTests : BoardTest
     [InlineData("short: it only selects", "v0,2 0,1.8 0,1.6 ^0,1.6", "", "0,2")]
     [InlineData("short, but over the next cell", "v0,1.6 0,1.4 ^0,1.2", "0,2 Bottom")]
     [InlineData("a click that slips over the edge", "v0,1.6 0,1.5 ^0,1.4", "", "0,2")]
+    [InlineData("along the edge, and just over it", "v0,1.55 0.2,1.5 ^0.35,1.45", "", "0,2")]
+    [InlineData("a click that slips off the board", "v-0.3,2 -0.5,2 ^-0.65,2", "", "0,2")]
     [InlineData("short, and again", "v0,2 0,1.6 ^0,1.6 v0,2 0,1.6 0,1.2 ^0,1.2", "0,2 Bottom")]
     [InlineData("short, and again at once", "v0,2 ^0,1.6 v0,2 ^0,1.6", "", "0,2")]
     [InlineData("from the lower edge to the right", "v0,1.6 0.3,1.5 0.6,1.5 ^0.9,1.5", "0,2 Right")]
