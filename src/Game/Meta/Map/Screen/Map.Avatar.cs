@@ -46,7 +46,7 @@ public sealed partial class Map
     {
         location.OnAvatarJump -= OnAvatarJump;
         JumpToLevel();
-        if (AvatarLevel is { } level) mapView?.Accompany(level);
+        if (!IsShowingArrow && AvatarLevel is { } level) mapView?.Accompany(level);
     }
 
     void JumpToLevel()

@@ -12,6 +12,9 @@ public sealed partial class MapView
 
     readonly MapViewArrowBehaviour _arrowBehaviour = new();
 
+    /// <summary>The map goes along with the pet, until the player or something else moves it.</summary>
+    Tween? escort;
+
     public void ScrollTo(int levelNumber, bool force, bool withArrow) =>
         StartRoutine(ScrollToLevelCor(levelNumber, force, withArrow));
 
@@ -24,12 +27,16 @@ public sealed partial class MapView
     public void ScrollToAvatar(int currentLevel, bool force, bool withArrow) =>
         StartRoutine(ScrollToUnlimLevelCor(currentLevel, force, withArrow));
 
-    /// <summary>Goes along with the pet that jumps to a level: the road there can be longer than the screen.</summary>
+    /// <summary>
+    /// Goes along with the pet that jumps to a level: the road there can be longer than the screen. Whoever moves the
+    /// map already comes first.
+    /// </summary>
     public void Accompany(int level)
     {
-        float free = MapCamera.Size * FreeView;
+        if (drag || inertion != Vector2.Zero || wheelWayLeft != 0 || IsFlying || Tweens.IsRunning(MapCamera.Node)) return;
+        float free = MapCamera.Size * FreeView, y = GetPositionForLevel(level).Y;
         bool isWatched = Math.Abs(GetPositionForLevel(level - 1).Y - CameraY) < MapCamera.Size;
-        if (isWatched && GetPositionForLevel(level).Y > CameraY + free) ScrollTo(level, force: false, withArrow: false);
+        if (isWatched && y > CameraY + free) escort = MoveCamera(y, ScrollTime);
     }
 
     public void ScrollToTop(bool force) => StartRoutine(ScrollToTopCor(force));
@@ -81,6 +88,7 @@ public sealed partial class MapView
 
     public IEnumerator ScrollToCor(float yValue, bool force)
     {
+        escort?.Kill();
         if (GetOrCreate(FindLocation(yValue)) == null) EngineLog.Warning($"Can't find location for yValue {yValue}!");
         if (!force)
         {
