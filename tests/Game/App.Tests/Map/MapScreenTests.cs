@@ -32,45 +32,6 @@ public partial class MapScreenTests : GameTest
     }
 
     [Fact]
-    public void The_map_goes_along_when_the_pet_jumps_out_of_sight()
-    {
-        ReturnFromLevel10();
-        Play(5);
-        AssertPetOn(11);
-        Assert.Equal(0, View.IsVisible(View.avatar!.Node));
-    }
-
-    /// <param name="wait">The frames from the pet's jump to the press; the hand is there before if it is negative.</param>
-    [Theory]
-    [InlineData(-30)]
-    [InlineData(10)]
-    public void The_map_stays_in_the_hand_when_the_pet_jumps(int wait)
-    {
-        ReturnFromLevel10();
-        StepUntil(static () => Saved.importantData.lastClickedLevel == 11);
-        for (int frame = 0; frame < 60 + wait; frame++) GameLoop.Step();
-        var place = new Vector2(Screen.Width / 2, Screen.Height / 2);
-        Input.FeedPress(true, place);
-        GameLoop.Step();
-        float before = View.MapCamera.Node.Position.Y;
-        Play(2);
-        Assert.Equal(before, View.MapCamera.Node.Position.Y);
-        AssertPetOn(11);
-    }
-
-    [Fact]
-    public void The_map_stays_where_an_arrow_points_when_the_pet_jumps()
-    {
-        ReturnFromLevel10();
-        StepUntil(static () => Saved.importantData.lastClickedLevel == 11);
-        Play(0.7);
-        TheMap.ShowMapOnLevel(9, force: false);
-        Play(2);
-        AssertPetOn(11);
-        Assert.Equal(View.GetPositionForLevel(9).Y, View.MapCamera.Node.Position.Y, 1f);
-    }
-
-    [Fact]
     public void The_first_visit_scrolls_by_itself_once_and_gives_the_input_back()
     {
         StartAt(10);
@@ -238,17 +199,6 @@ public partial class MapScreenTests : GameTest
         stage.SkipToMap();
         ArriveAt(level);
         return stage;
-    }
-
-    void ReturnFromLevel10()
-    {
-        StartAt(10);
-        LevelWay.Enter(10);
-        LevelWay.Win(stars: 2);
-        LevelWay.Await<GameWinUI>(seconds: 4);
-        PressBack();
-        AwaitScreen(SceneName.Map);
-        PassNews();
     }
 
     static void TapOn(Node thing, float above = 0) =>

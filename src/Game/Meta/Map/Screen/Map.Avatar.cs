@@ -46,7 +46,6 @@ public sealed partial class Map
     {
         location.OnAvatarJump -= OnAvatarJump;
         JumpToLevel();
-        if (!IsShowingArrow && AvatarLevel is { } level) mapView?.Accompany(level);
     }
 
     void JumpToLevel()

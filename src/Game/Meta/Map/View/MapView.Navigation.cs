@@ -57,10 +57,7 @@ public sealed partial class MapView
         if (Input.Held) return;
 
         if (Input.Wheel.Y != 0 && !blockScroll && !UIEvents.IsPointerOver)
-        {
-            escort?.Kill();
             (inertion, wheelWayLeft) = (Vector2.Zero, wheelWayLeft - Input.Wheel.Y * WheelStep);
-        }
         if (Input.Position != lastPosition || Input.Wheel.Y != 0) Hover();
     }
 
@@ -68,7 +65,6 @@ public sealed partial class MapView
     {
         (lastPosition, clickInfo) = (Input.Position, null);
         if (UIEvents.IsPointerOver) return;
-        escort?.Kill();
         (drag, inertion, wheelWayLeft) = (true, Vector2.Zero, 0);
         clickInfo = (Input.Position, Time.Unscaled);
     }

@@ -7,13 +7,7 @@ public sealed partial class MapView
 {
     const float ScrollTime = 0.5f, SlowScrollDelay = 1, SlowScrollTime = 1;
 
-    /// <summary>The part of the way from the middle to the edge in which nothing covers the pet.</summary>
-    const float FreeView = 0.7f;
-
     readonly MapViewArrowBehaviour _arrowBehaviour = new();
-
-    /// <summary>The map goes along with the pet, until the player or something else moves it.</summary>
-    Tween? escort;
 
     public void ScrollTo(int levelNumber, bool force, bool withArrow) =>
         StartRoutine(ScrollToLevelCor(levelNumber, force, withArrow));
@@ -26,18 +20,6 @@ public sealed partial class MapView
 
     public void ScrollToAvatar(int currentLevel, bool force, bool withArrow) =>
         StartRoutine(ScrollToUnlimLevelCor(currentLevel, force, withArrow));
-
-    /// <summary>
-    /// Goes along with the pet that jumps to a level: the road there can be longer than the screen. Whoever moves the
-    /// map already comes first.
-    /// </summary>
-    public void Accompany(int level)
-    {
-        if (drag || inertion != Vector2.Zero || wheelWayLeft != 0 || IsFlying || Tweens.IsRunning(MapCamera.Node)) return;
-        float free = MapCamera.Size * FreeView, y = GetPositionForLevel(level).Y;
-        bool isWatched = Math.Abs(GetPositionForLevel(level - 1).Y - CameraY) < MapCamera.Size;
-        if (isWatched && y > CameraY + free) escort = MoveCamera(y, ScrollTime);
-    }
 
     public void ScrollToTop(bool force) => StartRoutine(ScrollToTopCor(force));
     public void ScrollToDown(bool force) => StartRoutine(ScrollToDownCor(force));
@@ -88,7 +70,6 @@ public sealed partial class MapView
 
     public IEnumerator ScrollToCor(float yValue, bool force)
     {
-        escort?.Kill();
         if (GetOrCreate(FindLocation(yValue)) == null) EngineLog.Warning($"Can't find location for yValue {yValue}!");
         if (!force)
         {
