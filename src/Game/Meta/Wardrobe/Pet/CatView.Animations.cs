@@ -37,7 +37,8 @@ public sealed partial class CatView
     /// </summary>
     static readonly AnimationRenderQueueData[] _animsRenderQueueChangers =
     [
-        .. Rows(track: 2, "LADYBUG", "IDLE_MIX_MOVE", "IDLE_MIX_MOVE2"),
+        .. Rows(track: 2, "LADYBUG", "IDLE_MIX_MOVE", "IDLE_MIX_MOVE2",
+            "HOME_WASH", "HOME_KNEAD", "HOME_ROLL", "HOME_NAP", "HOME_LOOK_OUT"),
         .. Rows(track: 0, "PLAY_TOY_BOW", "PLAY_TOY_COMB", "PLAY_TOY_RATTLE", "IDLE_3_TAIL", "IDLE_3_TAIL2",
             "IDLE_3_TAIL3", "EMOTION_4_PLEASED", "IDLE_MIX_BREATH_TAIL"),
     ];

@@ -16,6 +16,11 @@ public sealed partial class CatView
     readonly CatAnimation[] _inGameBlinkingAnimations = Clips("IDLE_MIX_BLUM_LONG", "IDLE_MIX_BLUM_SHORT");
     readonly CatAnimation[] _inGameBigIdleAnimations = Clips("IDLE_MIX_MOVE", "IDLE_MIX_MOVE2", "LADYBUG");
     readonly CatAnimation[] _inGameSmallIdleAnimations = Clips("IDLE_MIX_EAR_L", "IDLE_MIX_EAR_R", "IDLE_MIX_NOSE");
+
+    /// <summary>These take more room than a shelf or a stool has.</summary>
+    readonly CatAnimation[] _homeIdleAnimations =
+        Clips("HOME_WASH", "HOME_KNEAD", "HOME_ROLL", "HOME_NAP", "HOME_LOOK_OUT");
+
     readonly CatAnimation[] _votingIdleAnims = Clips("FW_IDLE_1", "FW_IDLE_2", "FW_IDLE_3");
 
     /// <summary>The routine to start when the view is next switched on.</summary>
@@ -25,6 +30,9 @@ public sealed partial class CatView
 
     /// <summary>The clip with a ladybug. It lands on the nose, so only a pet without accessories plays it.</summary>
     CatAnimation Ladybug => _inGameBigIdleAnimations[^1];
+
+    /// <summary>It has room to lie down. Set it before the pet.</summary>
+    public bool IsAtHome { get; set; }
 
     public void PlayIdleAnim() => RestartIdle(NormalIdle);
 
@@ -83,6 +91,7 @@ public sealed partial class CatView
         StartRoutine(Amuse(BlinkTrack, _blinkingPeriods, _inGameBlinkingAnimations));
         StartRoutine(Amuse(BigIdleTrack, _bigIdlePeriods, _inGameBigIdleAnimations, breaksBreath: true));
         StartRoutine(Amuse(SmallIdleTrack, _smallPeriods, _inGameSmallIdleAnimations));
+        if (IsAtHome) StartRoutine(Amuse(BigIdleTrack, _homeIdlePeriods, _homeIdleAnimations, breaksBreath: true));
         yield return Breathe(breaths);
     }
 

@@ -153,6 +153,7 @@ public sealed partial class CatView
     {
         SkipFade();
         _currentFadeInOut = null;
+        IsAtHome = false;
         // What is still loading was meant for the screen that has left.
         petChanges++;
         changes.Clear();

@@ -37,6 +37,7 @@ public sealed partial class Character
         this.WaitForSubsystem<IPetHome>(home =>
         {
             _catView = CatView.Get();
+            _catView.IsAtHome = true;
             _catView.SetAccessDragPanel(dragPanel);
             home.SetCatViewParent(_catView, inWorldPositions: false);
             pointer.onPointerDown += _catView.OnDragStart;

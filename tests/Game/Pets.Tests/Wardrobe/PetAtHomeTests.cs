@@ -1,0 +1,26 @@
+using static Purlpaws.Tools.HomeVisit;
+
+namespace Purlpaws.Tests.Pets;
+
+public class PetAtHomeTests : GameTest
+{
+    static string[] PastimesWithinAMinute()
+    {
+        var clips = new List<string>();
+        var figure = CatView.current!.catSpineView!.anim;
+        figure.Started += entry => clips.Add(entry.Clip);
+        Play(60);
+        return [.. clips.Where(static clip => clip.StartsWith("HOME_")).Distinct()];
+    }
+
+    [Fact]
+    public void It_makes_itself_comfortable_at_home_but_not_on_the_stool_before_the_mirror()
+    {
+        StartGame().SkipToMap();
+        MoveIn();
+        Assert.True(PastimesWithinAMinute().Length >= 3);
+        Tap("Tab wardrobe");
+        AwaitScreen(SceneName.Wardrobe);
+        Assert.Empty(PastimesWithinAMinute());
+    }
+}
