@@ -5,7 +5,8 @@ public sealed partial class LoadingSceneUI
     const float MaskAlpha = 0.5f;
 
     // The hem hangs out of sight below the screen, and the cloth is a little longer than the tallest one.
-    const float Hem = 270, CurtainHeight = 3160, FallTime = 0.4f;
+    internal const float CurtainHeight = 3160, FallTime = 0.4f;
+    const float Hem = 270;
 
     // Three chips hop one after the other while the player waits.
     const float ChipSize = 190, HopHeight = 90, HopTime = 0.45f, HopGap = 0.16f, HopRound = 1.15f;
@@ -22,15 +23,11 @@ public sealed partial class LoadingSceneUI
         mask.Color = Theme.Colors.Backdrop;
 
         var content = screen.AddRect("Content").Fill();
-        content.AddOrnament("Curtain", "curtain/fall", new(Screen.Width, CurtainHeight)).WithPivot(Anchor.Bottom)
-            .At(Anchor.Bottom, 0, -Hem);
-        var band = new Vector2(Screen.Width, 324);
-        // The lower one hangs clear of the bar with the tabs.
-        content.AddOrnament("Upper Band", "curtain/band", band).WithPivot(Anchor.Top).At(Anchor.Top, 0, -110);
-        content.AddOrnament("Lower Band", "curtain/band", band).WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, 360);
+        AddCurtain(content);
         AddChips(content.AddRect("Chips").At(0, 270));
         var text = content.AddText("Title", "", title, new(1340, 330)).At(0, -20);
-        var paw = content.AddRect("Paw").At(0, -330);
+        // Its toes reach up to the title's second line.
+        var paw = content.AddRect("Paw").At(0, -500);
 
         var shows = new Clip("show", FallTime)
             .Move(content.Node, (0, 0, CurtainHeight), (FallTime, 0, 0)).WithEase(Ease.OutCubic);
@@ -48,6 +45,17 @@ public sealed partial class LoadingSceneUI
             _catPawAnchor = paw.Node,
             _content = content,
         }).Node;
+    }
+
+    /// <summary>Adds the cloth that covers a screen.</summary>
+    internal static void AddCurtain(UIRect screen)
+    {
+        screen.AddOrnament("Curtain", "curtain/fall", new(Screen.Width, CurtainHeight)).WithPivot(Anchor.Bottom)
+            .At(Anchor.Bottom, 0, -Hem);
+        var band = new Vector2(Screen.Width, 324);
+        // The lower one hangs clear of the bar with the tabs.
+        screen.AddOrnament("Upper Band", "curtain/band", band).WithPivot(Anchor.Top).At(Anchor.Top, 0, -110);
+        screen.AddOrnament("Lower Band", "curtain/band", band).WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, 360);
     }
 
     static void AddChips(UIRect place)

@@ -11,7 +11,8 @@ public sealed partial class LoadingSceneUI : BaseUI
 {
     public const float DefaultFadeTime = 0.67f;
 
-    const float _moveContentDelay = 0.55f, MoveContentTime = 0.25f;
+    internal const float MoveContentTime = 0.25f;
+    const float _moveContentDelay = 0.55f;
     const float _moveSoundDelay = 0.4f;
     const float PawTime = 1, PawSize = 1.6f;
 

@@ -48,16 +48,18 @@ static class SplashScene
     static void BuildSplash()
     {
         var screen = Kit.NewScreen("Splash", DrawLayers.BottomPanel, sortingOrder: Order);
-        var room = screen.AddImage("Room", Art.Get(Room));
+        var pictures = screen.AddElement("Pictures", default, new CanvasGroup()).Fill();
+        var room = pictures.AddImage("Room", Art.Get(Room));
         room.Node.Add(new Cover());
         Figure(room, "Title", TitleFigure, title);
 
         screen.Node.Add(new StartWatch());
 
         var fashionWeek = new FashionWeekSplashContentProvider();
-        var asleep = screen.AddRect("Asleep");
-        var awake = screen.AddRect("Awake");
-        var curtain = screen.Node.Add(new CanvasGroup());
+        var asleep = pictures.AddRect("Asleep");
+        var awake = pictures.AddRect("Awake");
+        var curtain = screen.AddRect("Curtain").Fill().Off();
+        LoadingSceneUI.AddCurtain(curtain);
         // A developer who asks for a certain level doesn't want to wait.
         float pace = Splash.ChosenLevel == null ? 1 : 0;
         screen.Node.Add(new SplashScreen
@@ -66,13 +68,15 @@ static class SplashScene
             _firstPage = asleep.Node.Add(new SimpleSplashPage { _duration = 1.2f * pace, _animation = Cat(asleep) }),
             _secondPage = awake.Node.Add(new ConditionalSplashPage
             {
-                _duration = 1.6f * pace,
+                // The curtain is down before the cat dozes off again.
+                _duration = 1.35f * pace,
                 _splashParent = awake.AddRect("Artwork").Node,
                 _animation = Cat(awake),
                 _wideAnimName = "wake",
                 _ipadAnimName = "wake",
                 _contentProvider = new SplashContentProvider(fashionWeek),
             }),
+            Pictures = pictures,
             Curtain = curtain,
             FWProvider = fashionWeek,
         });

@@ -15,8 +15,11 @@ public sealed class SplashScreen : SingleCoreController
     /// <summary>The background behind both pages.</summary>
     public required Node _background { get; init; }
 
-    /// <summary>Fades all of it away at the end.</summary>
-    public required CanvasGroup Curtain { get; init; }
+    /// <summary>The background and both pages.</summary>
+    public required CanvasGroup Pictures { get; init; }
+
+    /// <summary>Falls over the pictures at the end, and takes them along.</summary>
+    public required UIRect Curtain { get; init; }
 
     public FashionWeekSplashContentProvider? FWProvider { get; init; }
 
@@ -37,8 +40,15 @@ public sealed class SplashScreen : SingleCoreController
     public void DestroySplashScreen()
     {
         ReleaseFWSplash();
-        Curtain.CatchesTouches = false;
-        Curtain.FadeTo(0, Theme.Motion.Slow).On(Clock.Unscaled).Completed(Node.Destroy);
+        Pictures.CatchesTouches = false;
+        Curtain.Node.Active = true;
+        Curtain.AnchoredPosition = new Vector2(0, LoadingSceneUI.CurtainHeight);
+        Curtain.SlideYTo(0, LoadingSceneUI.FallTime).WithEase(Ease.OutCubic).On(Clock.Unscaled).Completed(() =>
+        {
+            Pictures.Node.Active = false;
+            Curtain.SlideYTo(-LoadingSceneUI.CurtainHeight, LoadingSceneUI.MoveContentTime)
+                .WithEase(Theme.Motion.Go).On(Clock.Unscaled).Completed(Node.Destroy);
+        });
     }
 
     public void ReleaseFWSplash() => FWProvider?.ReleaseSplash();

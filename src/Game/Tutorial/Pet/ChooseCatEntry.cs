@@ -72,10 +72,13 @@ public sealed class ChooseCatEntry : BaseTutorialEntry
         character?.SetCat(guid, default, name, needUpdateView: false);
         if (WaitingLevel is { } level)
         {
-            // The level shows the pet by itself.
-            DestroyUI();
-            level._waitForTutorial = false;
-            SceneHelper.PlayMusicForScene(Scene.PreLevel);
+            Core.Get<FadeController>()?.ChangeBehind(FadeController.LoadScreenType.GetReady, () =>
+            {
+                // The level shows the pet by itself.
+                level._waitForTutorial = false;
+                SceneHelper.PlayMusicForScene(Scene.PreLevel);
+                DestroyUI();
+            });
             return;
         }
         this.WaitFor(static () => character is not { CatIsDressing: true }, () =>
