@@ -112,6 +112,15 @@ public class CatViewTests : PetTest
         Assert.Equal((Vector2.Zero, Vector2.One), (View.catSpineView.leftEar.Scale, View.catSpineView.rightEar.Scale));
     }
 
+    [Fact]
+    public void A_hat_has_room_between_the_ears_and_they_stand_upright_again_without_it()
+    {
+        var hat = Dress(Outfitter.Give(Outfitter.Hat));
+        Assert.True(View.catSpineView!.leftEar.Turn > 0 && View.catSpineView.rightEar.Turn < 0);
+        Dress(hat);
+        Assert.Equal((0, 0), (View.catSpineView.leftEar.Turn, View.catSpineView.rightEar.Turn));
+    }
+
     [Theory]
     [InlineData("pets/bramble", false)]
     [InlineData("pets/snowdrop", true)]

@@ -97,6 +97,7 @@ public sealed class SlotTextures
         if (isFilled) figure.Slot(GetAttachmentSlotName(slot))?.Filled = share;
         if (slot == CharacterSlotType.Chest)
             foreach (string name in sleeveSlots) Show(figure, name, hasSleeves ? sleeve!.Sprite : null);
+        if (slot == CharacterSlotType.Head) figure.PartEars(isFilled);
 
         bool coversCollar = filled.ContainsKey(CharacterSlotType.Neck) || filled.ContainsKey(CharacterSlotType.Chest);
         figure.Slot(Collar)?.IsHidden = coversCollar;

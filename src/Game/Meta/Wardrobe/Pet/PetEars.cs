@@ -12,8 +12,22 @@ static class PetEars
         void Fold(string name, bool isHidden)
         {
             if (pet.Bone(name) is not { } ear) return;
-            ear.IsDriven = isHidden;
-            if (isHidden) ear.Scale = Vector2.Zero;
+            ear.IsDriven = true;
+            ear.Scale = isHidden ? Vector2.Zero : Vector2.One;
+        }
+    }
+
+    /// <summary>A hat presses the ears apart: so it has room, and more than a sliver of them is seen.</summary>
+    public static void PartEars(this Skeleton pet, bool isUnderHat)
+    {
+        Part("ear_left_fold", -1);
+        Part("ear_right_fold", 1);
+
+        void Part(string name, int side)
+        {
+            if (pet.Bone(name) is not { } ear) return;
+            ear.IsDriven = true;
+            (ear.At, ear.Turn) = isUnderHat ? (new Vector2(14 * side, -4), -22 * side) : (Vector2.Zero, 0);
         }
     }
 
