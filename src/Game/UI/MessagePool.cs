@@ -12,9 +12,13 @@ public sealed class MessagePool : SingleCoreController
 
     readonly Stack<Message> _messages = new();
     InfoUI? _messageView;
+    bool isOpen;
 
     /// <summary>Ends the showing for good.</summary>
     public bool _forceBreak { get; set; }
+
+    /// <summary>A message is on the screen, or about to come.</summary>
+    public bool IsTelling => isOpen && !_forceBreak && (_messages.Count > 0 || _messageView.IsAlive());
 
     /// <summary>Shows a message. If there is no pool, the message is dropped.</summary>
     public static void ShowMessage(Message message) => Core.GetOrDefault<MessagePool>()?.AddMessage(message);
@@ -32,6 +36,7 @@ public sealed class MessagePool : SingleCoreController
     IEnumerator ShowAll()
     {
         yield return Helpers.WaitForSubsystemCor<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized);
+        isOpen = true;
         while (!_forceBreak)
         {
             if (_messages.Count > 0 && _messageView.IsAlive()) yield return Wait.Seconds(Pause);

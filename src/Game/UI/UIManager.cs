@@ -22,11 +22,12 @@ public sealed partial class UIManager : SingleCoreController
     public bool HasQueuedPopup => _popupQueue.Count > 0;
 
     /// <summary>
-    /// Neither another popup nor the loading screen is in the way. Behind that a popup would begin its show unseen, and
-    /// the bar of tabs would lie over it.
+    /// Neither another popup, a message nor the loading screen is in the way. Behind that a popup would begin its show
+    /// unseen, and the bar of tabs would lie over it.
     /// </summary>
-    public bool IsScreenFree =>
-        this.IsAlive() && !IsShowingPopup && Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false };
+    public bool IsScreenFree => this.IsAlive() && !IsShowingPopup
+        && Core.GetOrDefault<MessagePool>() is not { IsTelling: true }
+        && Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false };
 
     /// <summary>Ends when <see cref="IsScreenFree"/>. If the game starts afresh meanwhile, it is cancelled.</summary>
     public Task UntilScreenIsFree() => Tasks.Until(() => IsScreenFree, DestroyToken);

@@ -39,7 +39,7 @@ public sealed partial class QuestController
     static bool IsScreenChanging => Bar is { IsButtonPressed: true }
         || Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false };
 
-    static bool OthersComeFirst => IsScreenChanging
+    static bool OthersComeFirst => IsScreenChanging || Core.GetOrDefault<MessagePool>() is { IsTelling: true }
         || Core.GetOrDefault<AchievementController>() is { IsShowingRoutine: true }
         || Core.GetOrDefault<DailyRewardController>() is { IsShowing: true } or { CanShow: true, ShouldShow: true };
 
