@@ -4,7 +4,7 @@ using Purlpaws.DLC;
 namespace Purlpaws;
 
 /// <summary>
-/// Shows a popup for each completed part of an achievement, one after the other and when nothing else is in the way.
+/// Shows a popup for each completed part of an achievement when nothing else is in the way, and never two in a row.
 /// Screens ask for a check when it suits them. A part is paid as its popup opens; the button only shows that.
 /// </summary>
 public sealed class AchievementController : SingleCoreController
@@ -14,7 +14,13 @@ public sealed class AchievementController : SingleCoreController
     /// <summary>Seconds for a counter to run up before its popup goes.</summary>
     const float CountingTime = 0.5f;
 
+    /// <summary>
+    /// Seconds for which no popup follows a gift that filled the screen: about a level. The next check shows it.
+    /// </summary>
+    internal const float Rest = 60;
+
     QuestEventBus? _questEventBus;
+    double restsUntil;
 
     /// <summary>For code that opens and closes an <see cref="AchievementUI"/>; this controller opens none.</summary>
     public Action? onUiClose { get; set; }
@@ -59,6 +65,9 @@ public sealed class AchievementController : SingleCoreController
             CheckCompletedAchievements(afterPurchase: false);
         }
     }
+
+    /// <summary>The player has just collected a gift.</summary>
+    public void LetRest() => restsUntil = Time.Real + Rest;
 
     public void OnPhotoShared() => CheckCompletedAchievements(afterPurchase: false);
 
@@ -119,7 +128,7 @@ public sealed class AchievementController : SingleCoreController
         int due = Queue.Count;
         try
         {
-            for (int shown = 0; shown < due; shown++)
+            for (int looked = 0; looked < due && Time.Real >= restsUntil; looked++)
             {
                 yield return Wait.While(static () => IsScreenBusy);
                 if (!Map.HasRoomForNews) break;
@@ -157,6 +166,7 @@ public sealed class AchievementController : SingleCoreController
 
         // This also ends if the popup is destroyed with its scene.
         while (popup.IsAlive()) yield return null;
+        LetRest();
     }
 
     /// <summary>The mark and the items go into one save.</summary>

@@ -28,38 +28,31 @@ public sealed partial class QuestController
         }
     }
 
-    /// <summary>Shows completed achievements and quests, and calls back when the last popup has gone.</summary>
+    /// <summary>Shows completed quests, or else an achievement, and calls back when the last popup has gone.</summary>
     public static void ShowAllCompleted(Action then)
     {
-        int waitsFor = 2;
-        if (Core.GetOrDefault<AchievementController>() is { HaveCompletedAchievements: true } achievements)
+        if (!HaveCompletedQuests() || Core.GetOrDefault<QuestController>() is not { } quests)
         {
-            achievements.onShowComplete = Done;
-            achievements.CheckCompletedAchievements(afterPurchase: false);
+            ShowAchievement();
+            return;
         }
-        else
+        // Before the check: it may answer at once.
+        quests.onNoCompletedQuestFound = () =>
         {
-            Done();
-        }
+            quests.onNoCompletedQuestFound = null;
+            ShowAchievement();
+        };
+        quests.CheckCompletedQuests(afterPurchase: false);
 
-        if (HaveCompletedQuests() && Core.GetOrDefault<QuestController>() is { } quests)
+        void ShowAchievement()
         {
-            // Before the check: it may answer at once.
-            quests.onNoCompletedQuestFound = () =>
+            if (Core.GetOrDefault<AchievementController>() is not { HaveCompletedAchievements: true } achievements)
             {
-                quests.onNoCompletedQuestFound = null;
-                Done();
-            };
-            quests.CheckCompletedQuests(afterPurchase: false);
-        }
-        else
-        {
-            Done();
-        }
-
-        void Done()
-        {
-            if (--waitsFor == 0) then.SafeInvoke();
+                then.SafeInvoke();
+                return;
+            }
+            achievements.onShowComplete = then;
+            achievements.CheckCompletedAchievements(afterPurchase: false);
         }
     }
 
