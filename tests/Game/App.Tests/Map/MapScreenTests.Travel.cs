@@ -159,6 +159,22 @@ public partial class MapScreenTests
         Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(45)!.Node));
     }
 
+    [Fact]
+    public void A_partys_gift_comes_right_after_it_before_the_flight_and_whatever_was_told_today()
+    {
+        StartAt(40);
+        Core.Get<ProfileAssistant>()!.AddLevel(1);
+        TheMap.greetings.HasPlayed = false;
+        TheMap.greetings.Watch("the daily gift");
+        TheMap.greetings.Watch("the calendar");
+        FinishParty();
+        LevelWay.Await<QuestPopupUI>(seconds: 2);
+        Assert.Equal(1, TheMap.CurrentWorld!.index);
+        PassNews();
+        Assert.Equal(2, TheMap.CurrentWorld!.index);
+        Assert.Empty(Saved.questProgressData.completedQuestsGUIDs);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -17,9 +17,11 @@ public sealed partial class Map
     /// <summary>Since the greeting began, an arrow has shown the player where to go.</summary>
     bool isSentOn;
 
-    /// <summary>Another popup may follow now. If not, it waits for the next visit.</summary>
+    /// <summary>
+    /// Another popup may follow now. If not, it waits for the next visit. The gift that ends a party comes at once.
+    /// </summary>
     public static bool HasRoomForNews =>
-        Core.GetOrDefault<Map>() is not { isGreeting: true, greetings.HasRoom: false };
+        Core.GetOrDefault<Map>() is not { isGreeting: true, cameFrom: not Scene.MapEvent, greetings.HasRoom: false };
 
     public static void RequestNotificationsPermissions()
     {
@@ -101,6 +103,7 @@ public sealed partial class Map
         questController?.onQuestCompleteFinish += QuestCompleteFinish;
         yield return null;
 
+        if (cameFrom == Scene.MapEvent) yield return ShowQuestGifts();
         // The player wants to go on to the next world: the news wait for the visit after the flight.
         if (WorldToFlyTo != null) yield break;
         var news = TellNews();
@@ -209,13 +212,7 @@ public sealed partial class Map
     {
         if (questController is not { } quests) yield break;
 
-        quests.CheckCompletedQuests(afterPurchase: false);
-        yield return Wait.Frames(2);
-        while (quests.SomethingShows)
-        {
-            Bar.AcceptInput(false);
-            yield return null;
-        }
+        yield return ShowQuestGifts();
         yield return Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase: false);
 
         if (!greetings.HasRoom) yield break;
@@ -228,6 +225,17 @@ public sealed partial class Map
             yield return Wait.Frames(2);
         }
         while (quests.SomethingShows);
+    }
+
+    IEnumerator ShowQuestGifts()
+    {
+        questController?.CheckCompletedQuests(afterPurchase: false);
+        yield return Wait.Frames(2);
+        while (questController is { SomethingShows: true })
+        {
+            Bar.AcceptInput(false);
+            yield return null;
+        }
     }
 
     void QuestCompleteFinish()
