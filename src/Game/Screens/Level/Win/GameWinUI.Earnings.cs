@@ -56,7 +56,13 @@ public sealed partial class GameWinUI
         if (_dailyExtraCoinAmount > 0) yield return CountCoins(_dailyExtraCoinAmount, AbilityType.ExtraCoinsDaily);
     }
 
-    void GiveRow(IHasNode gift) => gift.Node.Rect!.At(0, -GiftRow * giftsShown++);
+    void GiveRow(IHasNode gift)
+    {
+        // The third in a column of usual rows would lie on the basket.
+        const float closeRow = 125;
+        bool areThree = hasToy && _dailyExtraYarnAmount > 0 && HasCoinsReward;
+        gift.Node.Rect!.At(0, -(areThree ? closeRow : GiftRow) * giftsShown++);
+    }
 
     void ShowToy()
     {

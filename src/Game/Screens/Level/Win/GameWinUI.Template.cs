@@ -13,7 +13,7 @@ public sealed partial class GameWinUI
     /// What is won stands in two columns, the stars' yarn to the left of the pet and all else to its right. Each row is a
     /// picture with its count behind it.
     /// </summary>
-    const float GiftsX = 445, GiftsY = 375, GiftRow = 165, GiftSize = 136, GiftCountX = 190;
+    const float GiftsX = 462, GiftsY = 375, GiftRow = 165, GiftSize = 136, GiftCountX = 190;
 
     static readonly TextStyle remark = Theme.Title with { Size = 58, Shadow = null };
     static readonly Vector2 badgePlace = new(-632, 892);
@@ -175,9 +175,10 @@ public sealed partial class GameWinUI
     /// <summary>Puts the rosette in the place of the stars, and makes room for the stages and the gifts.</summary>
     void ArrangeSecondPage()
     {
+        const float belowFlags = 660;
         _streakRoot.Rect!.SlideTo(new Vector2(0, 770), PageTime).WithEase(Ease.InOutBack);
         _streakRoot.ScaleTo(1.4f, PageTime).WithEase(Ease.InOutBack);
-        reward.SlideYTo(750, PageTime).WithEase(Ease.InOutQuad);
+        reward.SlideYTo(belowFlags, PageTime).WithEase(Ease.InOutQuad);
         HideScore();
         if (KeepsProgressPanel)
         {
