@@ -93,8 +93,9 @@ public partial class QuestPopupUI
         var sheet = all.AddPaper("Sheet", new(Theme.Sizes.PanelWidth, height)).WithPivot(Anchor.Bottom).At(0, -top);
         var paper = sheet.AddRect("Paper", sheet.Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var regular = paper.AddOrnament("Regular", "quests/hem", new(1160, 200)).At(Anchor.Bottom, 0, 140);
-        var seasonal = paper.AddOrnament("Seasonal", "quests/hem_seasonal", new(1160, 200)).Off()
-            .At(Anchor.Bottom, 0, 140);
+        // Behind the gift. One that is only promised has a frame of its own, which covers it.
+        var seasonal = paper.AddOrnament("Seasonal", "quests/hem_seasonal", new(1080, 186)).Off()
+            .At(Anchor.Bottom, 0, 680);
 
         var content = paper.AddRect("Content");
         var target = content.AddRect("Target").At(-410, 630);
@@ -188,7 +189,7 @@ public partial class QuestPopupUI
         return view.Node;
 
         Image AddSticker(string name, string? art) =>
-            sheet.AddOrnament(name, art, new(190)).Off().At(Anchor.TopLeft, 142, 0);
+            sheet.AddOrnament(name, art, new(190)).Off().At(Anchor.TopLeft, 44, 0);
 
         TextProxy AddCaption(string name, string key, float room) =>
             promised.AddPhrase(name, key, Theme.Text, new(480, room)).Off();
