@@ -197,6 +197,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         var target = Game.CurrentLevel!.target;
         _missTarget.Node.Active = ClosenessHelper.ClosenessForNoMoreMoves(target);
         MissingCaption.Node.Active = !_missTarget.Node.Active;
+        if (_missTarget.Node.Active) levelTarget.Get<TargetHandler>()!.HideLoneCount();
         _missTarget.Say(target == FieldTarget.None ? "ui/only_n_left_space" : "ui/only_n_left",
             ClosenessHelper.GetTargetMissingCount(target));
     }

@@ -58,6 +58,10 @@ public sealed class TargetHandler : Component
         return any;
     }
 
+    /// <summary>Shows a goal that stands alone without its count.</summary>
+    public void HideLoneCount() =>
+        Array.ForEach([scoreTarget, objectTarget, yarnTargetSingle], static target => target.HideCount());
+
     public void Enable() => Array.ForEach(targets, static target => target.SetEnabled(true));
 
     public void Disable()

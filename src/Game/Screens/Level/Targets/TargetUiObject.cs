@@ -35,6 +35,13 @@ public sealed class TargetUiObject : Component
         if (!isDone && IsReached) ShowDone();
     }
 
+    /// <summary>Shows the picture alone, where words say how many are missing.</summary>
+    public void HideCount()
+    {
+        valueRoot?.Active = false;
+        foreach (var part in (Node?[])[imageRoot, Shade]) part?.Rect?.At(0, part.Rect.AnchoredPosition.Y);
+    }
+
     protected override void OnEnable() => Counter?.onUpdate += OnCount;
     protected override void OnDisable() => Counter?.onUpdate -= OnCount;
 
