@@ -213,7 +213,7 @@ public sealed partial class Game
     /// <summary>The player goes past the garment with which the needles are taught. The map shows where it lies.</summary>
     static bool IsGarmentLeftBehind() => Session.reachedTheTarget
         && TutorialController.HasLessonWaitingAt(Purlpaws.SceneName.Knitting)
-        && GetCurrentKnittingQuest(CurrentLevelNumber) is { } quest && !IsItemKnittingNowFromKnitQuest(quest);
+        && GetItemForKnitting(CurrentLevelNumber) is { } garment && !GarmentWay.Of(garment).IsBegun;
 
     /// <summary>Leaves for a screen, or for the map if that screen doesn't exist.</summary>
     static void Leave(string screen, SceneContext? context = null)

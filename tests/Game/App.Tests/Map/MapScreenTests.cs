@@ -32,6 +32,23 @@ public partial class MapScreenTests : GameTest
     }
 
     [Fact]
+    public void After_a_win_the_map_shows_the_pet_s_whole_way_to_the_next_level_however_long_it_is()
+    {
+        StartAt(10);
+        LevelWay.Enter(10);
+        LevelWay.Win(stars: 2);
+        LevelWay.Await<GameWinUI>(seconds: 4);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        AssertPetOn(10);
+        Assert.Equal(0, View.IsVisible(View.avatar!.Node));
+        PassNews();
+        Play(5);
+        AssertPetOn(11);
+        Assert.Equal(0, View.IsVisible(View.avatar!.Node));
+    }
+
+    [Fact]
     public void The_first_visit_scrolls_by_itself_once_and_gives_the_input_back()
     {
         StartAt(10);

@@ -287,13 +287,16 @@ public sealed class FirstHourTests : GameTest
     }
 
     [Theory]
-    [InlineData(false, 10)]
-    [InlineData(true, 11)]
-    public void Who_leaves_the_second_garment_behind_sees_on_the_map_where_it_lies(bool hasLearned, int shown)
+    [InlineData(false, false, 10)]
+    [InlineData(false, true, 11)]
+    [InlineData(true, false, 11)]
+    public void Who_leaves_the_second_garment_behind_sees_on_the_map_where_it_lies(
+        bool hasLearned, bool hasKnitted, int shown)
     {
         StartWithPet();
         Stage.SkipAchievements();
         foreach (string quest in (string[])["first_garment", "first_knitting"]) Complete(quest);
+        if (hasKnitted) Outfitter.Give(Outfitter.Scarf);
         LevelWay.Enter(10);
         if (hasLearned) Complete("second_knitting");
         LevelWay.Win(stars: 1);

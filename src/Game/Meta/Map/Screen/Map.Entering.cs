@@ -156,6 +156,9 @@ public sealed partial class Map
                 view.ScrollToUnlimLevelCor(target, force: true, withArrow: false),
             // With that button in the middle, the ribbons would cover the signs at the world's end.
             _ when target == GetEndLevelInWorld() => view.ScrollToTopCor(force: true),
+            // The pet goes on from the level just won, and its way can be longer than half the screen.
+            _ when target == Saved.currentLevel - 1 => view.ScrollToCor(
+                (view.GetPositionForLevel(target).Y + view.GetPositionForLevel(target + 1).Y) / 2, force: true),
             _ => view.ScrollToLevelCor(target, force: true, withArrow: false),
         };
         NavigateAvatar();
