@@ -196,12 +196,14 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
-    public void A_locked_hat_opens_nothing_and_a_pattern_cannot_be_pulled_on()
+    public void A_locked_hat_only_sways_its_level_and_a_pattern_cannot_be_pulled_on()
     {
         Belongings.CreateNewInventoryItem(Kind(Outfitter.Hat));
         Enter(level: 13);
         Open(Tab.Head);
-        Choose(Boat);
+        Tap(Boat);
+        Play(0.1);
+        Assert.NotEqual(0, Cell(Boat).restrictionHolder.LocalRotation);
         Swipe(PlaceOf(Outfitter.Hat), PlaceOf(Outfitter.Hat) - new Vector2(600, 0));
         Play(0.5);
         Assert.Equal((0, null, "Level 14"), (Popups, HatOnPet, Cell(Boat).restrictionText.text));

@@ -75,7 +75,7 @@ public sealed partial class Wardrobe
         else if (data.IsAvalable) ShowItemPopup(view);
         else
         {
-            AudioAssistant.Shot(Motions.LockedSound);
+            view.restrictionHolder.Rattle();
             view.shakeAnimation.Shake();
         }
     }
