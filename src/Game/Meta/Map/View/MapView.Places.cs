@@ -38,6 +38,19 @@ public sealed partial class MapView
     public Vector2 GetAvatarPosition(int currentLevel, bool checkUnlim) =>
         (checkUnlim ? GetUnlimButtonPosition() : null) ?? GetPositionForLevel(currentLevel);
 
+    /// <summary>The pet sits so far aside on a place that the next button's number can be read.</summary>
+    float GetAvatarLean(Vector2 place)
+    {
+        const float reach = 180, lowest = 200, highest = 350, lean = 90;
+        foreach (var template in locationsEntries)
+            for (int i = 0; i < template.GetLevelCount(); i++)
+            {
+                var way = template.GetRawButton(i).Position - place;
+                if (way.Y is > lowest and < highest && MathF.Abs(way.X) < reach) return way.X > 0 ? -lean : lean;
+            }
+        return 0;
+    }
+
     /// <summary>The board on a location's template.</summary>
     public Node? GetEventButtonByQuestGuid(string guid) => locationsEntries
         .SelectMany(static template => template.Node.GetAllBelow<EventButton>(inactive: true))

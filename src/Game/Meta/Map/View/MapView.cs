@@ -145,6 +145,7 @@ public sealed partial class MapView : Component
         {
             avatar = await Helpers.CreateInstanceAsync<PlayerAvatar>(Footprint.MapPlayerAvatar, _cts.Token);
             avatar?.Node.SetParent(Node);
+            avatar?.LeanOn = GetAvatarLean;
             EngineLog.Info("Awake: avatar loaded");
         }
         catch (OperationCanceledException)

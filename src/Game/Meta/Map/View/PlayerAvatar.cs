@@ -15,6 +15,12 @@ public sealed class PlayerAvatar : Component
     public required TransformAnimator animator { get; init; }
     public required SpriteRenderer art { get; init; }
 
+    /// <summary>All that moves with the avatar, above the button and perhaps a little aside.</summary>
+    public required Node Seat { get; init; }
+
+    /// <summary>How far aside it sits on a place.</summary>
+    public Func<Vector2, float>? LeanOn { get; set; }
+
     /// <summary>How much the avatar is stretched over a jump, from 0 to 1.</summary>
     public Curve? jumpScaleCurve { get; init; }
 
@@ -47,6 +53,7 @@ public sealed class PlayerAvatar : Component
     public IEnumerator MoveBezier(Vector2 position, float height, float duration)
     {
         animator.StopLoop();
+        Lean(position, duration);
         var start = Node.Position;
         var top = (start + position) / 2 + new Vector2(0, height);
         for (float time = 0, way = 0; way < 1;)
@@ -65,14 +72,16 @@ public sealed class PlayerAvatar : Component
     {
         const float low = 168, high = 190;
         var root = MapParts.Root("Avatar");
-        var marker = new Node("Marker", root) { LocalScale = new Vector2(2.6f) };
+        var seat = new Node("Seat", root);
+        var marker = new Node("Marker", seat) { LocalScale = new Vector2(2.6f) };
         var avatar = root.Add(new PlayerAvatar
         {
+            Seat = seat,
             art = marker.AddMapPicture("Pet", null, MapParts.AvatarOrder),
             animator = marker.Add(new TransformAnimator
             {
-                start = new Node("Low", root) { LocalPosition = new Vector2(0, low) },
-                destination = new Node("High", root) { LocalPosition = new Vector2(0, high) },
+                start = new Node("Low", seat) { LocalPosition = new Vector2(0, low) },
+                destination = new Node("High", seat) { LocalPosition = new Vector2(0, high) },
                 duration = 0.9f,
                 easeType = Ease.InOutSine,
                 playBackEaseType = Ease.InOutSine,
@@ -109,9 +118,13 @@ public sealed class PlayerAvatar : Component
     {
         Tweens.Kill(Node);
         animator.StopLoop();
+        Lean(position, force ? 0 : MoveTime);
         if (!force) return Node.MoveTo(position, MoveTime).WithEase(Ease.InOutSine).Completed(animator.PlayLoop);
         Node.Position = position;
         animator.PlayLoop();
         return null;
     }
+
+    void Lean(Vector2 position, float seconds) =>
+        Seat.MoveLocalXTo(LeanOn?.Invoke(position) ?? 0, seconds).WithEase(Ease.InOutSine);
 }
