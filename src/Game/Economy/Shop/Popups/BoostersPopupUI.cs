@@ -12,8 +12,8 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     Package _package = new();
     int _counter = 1;
 
-    /// <summary>The one on the price tag. It is granted even if its deal or ability has run out since.</summary>
-    int promisedDiscount;
+    /// <summary>Per cent, as the popup opened. It grants them even if they have run out since.</summary>
+    int ability, deal;
 
     /// <summary>A double tap that has opened it must not buy or decline while it slides in.</summary>
     bool hasLanded;
@@ -72,6 +72,8 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
         priceTag.Init(_package.Price);
         item = _package.GetFirstEntry()?.itemGUID ?? "";
         boosterType = Core.Get<Inventory>()?.GetBoosterType(item) ?? BoosterType.None;
+        ability = UserStats.GetBoosterDiscountAmount(boosterType);
+        deal = _package.GetPrice(PriceContext.Popups).DiscountAmount;
         ShowWithPicture(cb, args).Forget();
     }
 
@@ -80,9 +82,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     /// </summary>
     public int GetDiscount()
     {
-        int earned = UserStats.GetBoosterDiscountAmount(boosterType)
-            + (_IsStackCount ? ProjectParameters.BoosterStackDiscount : 0);
-        int deal = _package.GetPrice(PriceContext.Popups).DiscountAmount;
+        int earned = ability + (_IsStackCount ? ProjectParameters.BoosterStackDiscount : 0);
         return Math.Min(Math.Max(earned, deal), PackageHelpers.MostDiscount);
     }
 
@@ -94,9 +94,10 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     {
         if (!hasLanded) return;
 
-        if (!_package.CanPay(promisedDiscount, _counter))
+        int discount = GetDiscount();
+        if (!_package.CanPay(discount, _counter))
         {
-            this.ShowCurrencyGuide(_package, _counter, promisedDiscount);
+            this.ShowCurrencyGuide(_package, _counter, discount);
             AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_BuyPowerups);
             return;
         }
@@ -105,7 +106,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
         applyButton.Interactable = plusButton.Enabled = minusButton.Enabled = false;
         crossButton.Enabled = backBackGround.Enabled = false;
         Core.Get<StoreManager>()?.Purchase(_package.packageGUID, OnPurchaseSuccess, OnPurchaseFailure,
-            _counter, promisedDiscount, locationType: AnalyticsIapReasons.Init_BuyPowerups);
+            _counter, discount, locationType: AnalyticsIapReasons.Init_BuyPowerups);
     }
 
     public void Back() => UIOnDeclineClick();
@@ -175,9 +176,9 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
         UpdateStackBadge();
         minusButton.LooksDisabled = _counter == 1;
 
-        promisedDiscount = GetDiscount();
-        priceTag.IsPercentToldElsewhere = _IsStackCount && promisedDiscount == ProjectParameters.BoosterStackDiscount;
-        priceTag.Init(_package.Price, _counter, discount: promisedDiscount, skipDiscountAnimation: !hasLanded);
-        HelpersUI.SetPurchasable(applyButton, _package.CanPay(promisedDiscount, _counter));
+        int discount = GetDiscount();
+        priceTag.IsPercentToldElsewhere = _IsStackCount && discount == ProjectParameters.BoosterStackDiscount;
+        priceTag.Init(_package.Price, _counter, discount: discount, skipDiscountAnimation: !hasLanded);
+        HelpersUI.SetPurchasable(applyButton, _package.CanPay(discount, _counter));
     }
 }
