@@ -8,11 +8,34 @@ public sealed partial class ShopUI
         List<Package> Packages, DateTime ExpiresAt, int RestrictionLevel, bool MoreAvailable);
 }
 
-/// <summary>The daily shop: a few packages, drawn once a day, each with the discount of its slot.</summary>
+/// <summary>
+/// The daily shop: a few packages, drawn once a day, each with the discount of its slot. They cost that everywhere, so
+/// whoever is the first to ask for a price on a day makes the draw.
+/// </summary>
 public static class CommonDataExtensions
 {
     /// <summary>A deal is never locked. Of what opens later than that, even the reduced price is out of reach.</summary>
     const int LevelsAhead = 20;
+
+    /// <summary>What <see cref="GetOrGenerateDailyShopPackages"/> has for the player of this game.</summary>
+    public static ShopUI.DailyShopItemUiModel? DealsOfToday =>
+        PlayerSave.Find() is { } saved && Core.GetOrDefault<Inventory>() is { initialized: true } inventory
+            ? saved.commonData.GetOrGenerateDailyShopPackages(inventory.AllInventoryItems,
+                Core.GetOrDefault<StoreDB>()?.AllPackages, Configuration.DailyShopConfig,
+                saved.importantData.currentLevel)
+            : null;
+
+    /// <summary>Today's draw, also of what has been bought since; null if there is none.</summary>
+    public static DailyShopItemsData? DrawOfToday
+    {
+        get
+        {
+            if (Saved is not { IsValid: true }) _ = DealsOfToday;
+            return Saved is { IsValid: true } today ? today : null;
+        }
+    }
+
+    static DailyShopItemsData? Saved => PlayerSave.Find()?.commonData.dailyShopItemsData;
 
     /// <summary>Today's deals that the player can still use; null if there is no daily shop to show.</summary>
     public static ShopUI.DailyShopItemUiModel? GetOrGenerateDailyShopPackages(this CommonData? commonData,

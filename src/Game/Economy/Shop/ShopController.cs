@@ -57,9 +57,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
             return;
         }
 
-        bool isDailyDeal = package.itemType != ItemTag.BoosterPack
-            && Saved?.commonData.dailyShopItemsData?.items.Exists(deal => deal.packageGuid == package.guid) == true;
-        if (!isDailyDeal && !IsOpen(package))
+        if (!IsOpen(package))
         {
             AudioAssistant.Shot(Motions.LockedSound);
             return;
@@ -126,7 +124,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
     {
         ItemTag.Special => true,
         ItemTag.BoosterPack => package.IsPackageAvailableBasedOnAllItems(items),
-        _ => package.IsPackageAvailable(items),
+        _ => package.IsPackageAvailable(items) || package.IsOnOffer(),
     };
 
     void CreateCoinView()
@@ -146,11 +144,11 @@ public sealed partial class ShopController : PseudoScene, IBackable
 
         int level = saved.importantData.currentLevel;
         var goods = ShopCatalogue.Gather(store, items, inventory, level);
-        var deals = saved.commonData.GetOrGenerateDailyShopPackages(
-            inventory.AllInventoryItems, store, Configuration.DailyShopConfig, level);
         yield return null;
 
-        if (deals is { } today) ui.CreateDailyDealCategory(today, BuyOnClick);
+        // At midnight others take their place.
+        ui.Follow(static () => CommonDataExtensions.DrawOfToday?.expiresAt,
+            _ => ui.CreateDailyDealCategory(CommonDataExtensions.DealsOfToday, BuyOnClick));
         if (goods.Featured.Count + goods.NewlyUnlocked.Count + goods.Items.Count > 0)
             ui.CreateCategotyTitle(ItemTag.ShopItem);
         ui.CreateItems(goods.Featured, BuyOnClick, level, NewItemBecameVisible);

@@ -62,15 +62,22 @@ public sealed partial class ShopUI : AnimatedUI
         return title;
     }
 
-    public void CreateDailyDealCategory(DailyShopItemUiModel model, PackageTap onClick)
+    /// <summary>Shows the deals at the top, in place of those before.</summary>
+    /// <param name="deals">Null if there are none.</param>
+    public void CreateDailyDealCategory(DailyShopItemUiModel? deals, PackageTap onClick)
     {
-        _dailyShopItemUiModel = model;
-        if (model.Packages.Count == 0 && !model.MoreAvailable) return;
+        foreach (var row in _dailyDealRows) row.Row.Destroy();
+        _dailyDealRows.Clear();
+        _dailyDealTitle.Alive()?.Node.Destroy();
+        if (deals is not { } model || (model.Packages.Count == 0 && !model.MoreAvailable)) return;
 
+        _dailyShopItemUiModel = model;
         _dailyDealTitle = CreateCategotyTitle(LocalizedString.Of(dailyDealTitleKey));
         _dailyDealTitle.SetTimer(model.ExpiresAt);
         CreatePacksRows(model.Packages, onClick, model.RestrictionLevel, _templateItem, _dailyDealRows,
             allowItemDownload: true, specialBackground: true);
+        foreach (var row in Enumerable.Reverse(_dailyDealRows)) row.Row.MoveFirst();
+        _dailyDealTitle.Node.MoveFirst();
         ShowEndOfDeals();
     }
 

@@ -14,23 +14,53 @@ public sealed partial class ShopTests
         int shown = PriceOn(Nodes.Named("Buy")!);
 
         Deal(0);
+        Nodes.First<BoostersPopupUI>()!.UIOnPlusClick();
+        Nodes.First<BoostersPopupUI>()!.UIOnMinusClick();
+        Assert.Equal(shown, PriceOn(Nodes.Named("Buy")!));
         Tap("Buy");
 
         Assert.Equal(5000 - shown, Coins);
     }
 
     [Fact]
-    public void When_the_deals_end_their_cells_show_the_full_price()
+    public void At_midnight_an_open_shop_has_the_new_days_deals_at_its_top_and_an_open_popup_its_old_price()
     {
-        var pet = Sold("cat_black");
-        Document.commonData.dailyShopItemsData = new(
-            [new() { packageGuid = pet.guid, discount = 30 }], UnbiasedTime.Now.AddSeconds(10), moreAvailable: true);
+        var hat = Sold("hat_egg_timer");
+        Deal(30, hat);
         Visit();
-        var cell = ScrollTo(pet);
-        Assert.Equal(pet.GetPriceWithExternalDiscount(30), PriceOn(cell));
+        Assert.Equal([hat], DealsOnTop());
+        Open(hat);
 
-        Play(11);
-        Assert.Equal(pet.GetPriceWithExternalDiscount(0), PriceOn(cell));
+        MoveClock(UnbiasedTime.Now.Date.AddDays(1) - UnbiasedTime.Now);
+        Play(2);
+        Assert.Equal(3, DealsOnTop().Count);
+        Assert.Equal(CommonDataExtensions.DealsOfToday!.Value.Packages, DealsOnTop());
+        int shown = PriceOn(Nodes.Named("Buy")!);
+        Assert.Equal(hat.GetPriceWithExternalDiscount(30), shown);
+        Tap("Buy");
+        Assert.Equal(5000 - shown, Coins);
+
+        static List<Package> DealsOnTop()
+        {
+            var parts = Shopper.Screen._contentRoot.Children;
+            Assert.NotNull(parts[0].Get<ShopTemplateCategotyTitle>());
+            return parts[1].GetAllBelow<ShopCurrencyTemplateItem>().Select(static cell => cell.Pack).ToList();
+        }
+    }
+
+    [Fact]
+    public void At_midnight_the_shelf_of_deals_goes_if_the_new_day_has_none()
+    {
+        Deal(30, Sold("cat_black"));
+        Visit();
+        Assert.True(HasDeals());
+        Configuration.DailyShopConfig!.items = [];
+        MoveClock(TimeSpan.FromDays(1));
+        Play(2);
+        Assert.False(HasDeals());
+
+        static bool HasDeals() =>
+            Nodes.All<ShopTemplateCategotyTitle>().Exists(static title => title.timerContainer.Active);
     }
 
     [Theory]

@@ -88,8 +88,11 @@ public sealed partial class ShopTests : EconomyTest
     {
         var hat = Sold("hat_egg_timer");
         Deal(30, hat);
+        Configuration.DailyShopConfig!.items = [];
         Visit();
-        var cell = ScrollTo(hat);
+        // Its other cell, among the deals, makes way for the next day's.
+        var cell = Shopper.Screen.ItemRows.SelectMany(static row => row.Items).First(one => one?.Pack == hat)!;
+        ScrollTo(hat);
         AssertDiscount(30);
 
         Open(hat);

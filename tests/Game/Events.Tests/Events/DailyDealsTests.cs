@@ -121,9 +121,11 @@ public sealed class DailyDealsTests : GameTest
         Shopper.Deal(20, boat);
         Assert.False(Core.Get<DailyDealsController>()!.IsAnyDue);
 
+        Configuration.DailyShopConfig!.items = [];
         PlayerSave.Device.dailyShopItemsData = null;
         Assert.NotNull(AwaitDeal());
-        Configuration.DailyShopConfig!.items = [new() { packageGuid = boat.guid }];
+        PlayerSave.Device.dailyShopItemsData = null;
+        Configuration.DailyShopConfig.items = [new() { packageGuid = boat.guid }];
         Assert.Null(PlayerSave.Device.GetOrGenerateDailyShopPackages(Core.Get<Inventory>()!.AllInventoryItems,
             Core.Get<StoreDB>()!.AllPackages, Configuration.DailyShopConfig, currentLevel: 30));
     }
@@ -166,6 +168,8 @@ public sealed class DailyDealsTests : GameTest
     public void Every_deal_can_still_come_when_all_levels_are_won()
     {
         var config = Configuration.ShopOffersConfig!;
+        // Those that the shop has today come on another day.
+        Configuration.DailyShopConfig!.items = [];
         Shopper.Become(MapVisit.LastLevel + 1, coins: 1000);
         Core.Get<Inventory>()!.UpdateLastUnlockedClothes();
         Assert.All(config.ShopOffers, offer =>

@@ -286,6 +286,27 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void Who_has_not_been_to_the_shop_today_finds_its_deals_in_the_wardrobe_also_far_above_the_level()
+    {
+        const string pan = "hat_saucepan";
+        var deals = Configuration.DailyShopConfig!;
+        deals.items = [new() { packageGuid = Shopper.Sold(pan).guid }];
+        Enter(level: 47);
+        Open(Tab.Head);
+        ScrollTo(Cell(pan).Node);
+        Play(1);
+        int price = Shopper.Sold(pan).GetPriceWithExternalDiscount(deals.shopSlots[0].discount);
+        Assert.Equal(($"{price}", false), (Cell(pan).price.discountText!.text, Cell(pan).restrictionHolder.Active));
+
+        deals.items = [];
+        MoveClock(UnbiasedTime.Now.Date.AddDays(1) - UnbiasedTime.Now);
+        Play(2);
+        ScrollTo(Cell(pan).Node);
+        Play(1);
+        Assert.True(Cell(pan).restrictionHolder.Active);
+    }
+
+    [Fact]
     public void A_hat_that_an_event_sells_is_only_looked_at_in_the_wardrobe()
     {
         Enter(level: 40);
@@ -403,8 +424,13 @@ public sealed class ClosetTests : GameTest
         static IEnumerable<WardrobeItemData> Many(ItemTag tag, bool isOpen, long styles = 0) => Enumerable.Repeat(
             new WardrobeItemData
             {
-                Item = new Item { itemTag = tag, charSlotType = CharacterSlotType.Accessory, longClothTag = styles },
-                IsAvalable = isOpen,
+                Item = new Item
+                {
+                    itemTag = tag,
+                    charSlotType = CharacterSlotType.Accessory,
+                    longClothTag = styles,
+                    minLevel = new ConfigInt("", isOpen ? 0 : 99),
+                },
             }, 25);
     }
 }

@@ -17,6 +17,7 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
     Action<Package>? _newPkgVisible;
     string? layer;
     int? sortingOrder;
+    Follower<bool>? following;
 
     static ShopCurrencyTemplateItem() => Statics.OnReset(static () => ItemLoaded = null);
 
@@ -28,6 +29,10 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
 
     /// <summary>A yarn pack is shown by a copy of its view, not by a picture.</summary>
     protected ItemView? _itemViewInstance { get; private set; }
+
+    /// <summary>What is on offer is never locked.</summary>
+    bool IsOpen => _itemDB == null || Pack.GetRestrictionLevelBasedOnAllItems(_itemDB) < _restrictionLevel
+        || Pack.IsOnOffer();
 
     /// <param name="restrictionLevel">It is locked if its items' restriction is this or more.</param>
     /// <param name="newPkgVisible">Hears when a new cell has come wholly into sight.</param>
@@ -60,20 +65,19 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
 
     public void SetAlpha(float alpha) => _icon.Alpha = Math.Min(alpha, 1);
 
-    /// <summary>Writes price, lock, title and marks, each time that the view has loaded.</summary>
+    /// <summary>Writes price, lock, title and marks, when the view has loaded and when the lock changes.</summary>
     protected virtual void Init()
     {
         _button.Price.Init(Pack, Context);
 
-        int restriction = _itemDB == null ? 0 : Pack.GetRestrictionLevelBasedOnAllItems(_itemDB);
-        bool isOpen = restriction < _restrictionLevel;
+        bool isOpen = IsOpen;
         _button.Node.Active = _bigButton.Interactable = _bigButtonNew.Interactable = isOpen;
         _lockGroup.Active = !isOpen;
         _icon.Color = (isOpen ? Color.White : outOfReach).WithAlpha(_icon.Alpha);
-        _isLocked |= !isOpen;
+        _isLocked = !isOpen;
         if (!isOpen)
         {
-            _lockText.text = restrictionFormat.Format(restriction + 1);
+            _lockText.text = restrictionFormat.Format(Pack.GetRestrictionLevelBasedOnAllItems(_itemDB!) + 1);
             _button.Price.KillCurrentBadge();
         }
 
@@ -86,7 +90,8 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
 
     protected override void ItemWasLoaded(ItemView view)
     {
-        Init();
+        following?.Destroy();
+        following = this.Follow(() => IsOpen, _ => Init());
         base.ItemWasLoaded(view);
         _icon.Node.Active = false;
         if (Pack.itemType == ItemTag.YarnPack) ShowCopyOf(view);
@@ -105,8 +110,7 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
     protected override void BecameFullyVisible()
     {
         // Whether it is locked is asked anew, as the view may not have loaded yet.
-        bool isLocked = _itemDB != null && Pack.GetRestrictionLevelBasedOnAllItems(_itemDB) >= _restrictionLevel;
-        if (_isNew && !isLocked) _newPkgVisible.SafeInvoke(Pack);
+        if (_isNew && IsOpen) _newPkgVisible.SafeInvoke(Pack);
     }
 
     protected override void BecameInvisible()

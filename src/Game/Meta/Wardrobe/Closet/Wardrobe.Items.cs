@@ -8,7 +8,9 @@ public sealed partial class Wardrobe
     static StoreDB Store => Core.Get<StoreDB>()!;
     static int CurrentLevel => PlayerSave.Important.currentLevel;
 
-    public static bool IsLocked(Item item) => CurrentLevel <= item.RestrictionLevel;
+    /// <summary>What is on offer isn't locked, whatever its level.</summary>
+    public static bool IsLocked(Item item) => CurrentLevel <= item.RestrictionLevel
+        && Store.FindSingeItemPackage(item.guid)?.IsOnOffer() != true;
 
     /// <summary>The piece counts as owned. Of several pieces of one kind, only the knitted ones do.</summary>
     public static bool IsOwnedItem(InventoryItem piece, Inventory? inventory = null)
@@ -41,7 +43,6 @@ public sealed partial class Wardrobe
         WasKnitted = piece.IsKnitted,
         IsKnitting = TimeKnittingManager.ItemIsKnitting(piece.referenceGUID),
         IsKnittingReady = TimeKnittingManager.ItemIsReady(piece.referenceGUID),
-        IsAvalable = true,
     };
 
     /// <summary>All there is to wear that the player lacks and could come by.</summary>
@@ -74,8 +75,8 @@ public sealed partial class Wardrobe
                     Item = item,
                     StoreData = Store.FindSingeItemPackage(item.guid),
                     RequiredLevel = item.RestrictionLevel,
-                    IsAvalable = !IsLocked(item),
-                }),
+                })
+                .OrderByDescending(static data => data.IsAvalable),
         ];
     }
 

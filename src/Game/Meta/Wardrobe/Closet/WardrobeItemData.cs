@@ -15,8 +15,8 @@ public sealed class WardrobeItemData
 
     public bool IsKnittingReady { get; init; }
 
-    /// <summary>The player owns the item, or has reached its level.</summary>
-    public bool IsAvalable { get; init; }
+    /// <summary>The player owns the item, or could.</summary>
+    public bool IsAvalable => IsInvetoryItem || !Wardrobe.IsLocked(Item);
 
     /// <summary>The last level at which it is locked.</summary>
     public int RequiredLevel { get; init; }

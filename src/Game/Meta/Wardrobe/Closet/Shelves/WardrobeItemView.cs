@@ -13,6 +13,7 @@ public sealed partial class WardrobeItemView : Component
     WardrobeCallbackData _callbackData = new();
     ContentController? _contentController;
     CancellationTokenSource _cts = new();
+    Follower<bool>? following;
 
     /// <summary>The GUIDs that the loader was asked for. A purchase may change the entry's meanwhile.</summary>
     (string ViewGuid, string RefGuid)? request;
@@ -152,7 +153,8 @@ public sealed partial class WardrobeItemView : Component
         Helpers.ChangeRendererSortOrder(
             picture.Node, item.charSlotType == CharacterSlotType.Wings ? WingsOrder : GarmentOrder, delta: true);
         picture.Node.Active = true;
-        UpdateVisual();
+        following?.Destroy();
+        following = this.Follow(() => Data.IsAvalable, _ => UpdateVisual());
         picture.PopIn();
         IsViewLoaded = true;
     }
