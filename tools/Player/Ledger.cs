@@ -4,8 +4,8 @@ using Purlpaws.EventSystem;
 namespace Purlpaws.Tools;
 
 /// <summary>
-/// What a player has earned on the journey, and what the plan says. The plan also counts votes, chests and parties,
-/// which the journey passes by: by level 200 some 6,000 coins and 60 diamonds.
+/// What a player has earned on the journey, and what the plan says. The plan also counts events, chests and parties,
+/// which the journey passes by: by level 200 some 6,000 coins and 80 diamonds.
 /// </summary>
 sealed class Ledger
 {
@@ -15,7 +15,7 @@ sealed class Ledger
     static readonly Stop[] plan =
     [
         new(0, 0, 300, 20, 0, 0), new(10, 1, 1100, 20, 60, 2), new(50, 5, 5300, 60, 350, 7),
-        new(100, 13, 11500, 140, 800, 11), new(200, 30, 24000, 320, 1900, 20),
+        new(100, 13, 11500, 115, 800, 11), new(200, 30, 24000, 260, 1900, 20),
     ];
 
     InventoryEventBus? heard;
