@@ -168,6 +168,26 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void The_button_that_opens_a_new_collection_does_not_meet_its_own_words_there()
+    {
+        Collector.Join();
+        Collector.Model.SetNewCollectionSeen(false);
+        Collector.Model.State.SetTutorialShowState(false);
+        MapVisit.EnterMap();
+        string news = Await("New");
+        Tap("Go");
+        AwaitScreen(SceneName.CollectionShop);
+        Assert.NotEqual(news, Await("Tutorial"));
+
+        static string Await(string popup)
+        {
+            StepUntil(() => Nodes.First<MonthlyCollectionViewInfo>()?.Node.Name.Contains(popup) == true, 10);
+            Play(1);
+            return Nodes.First<MonthlyCollectionViewInfo>()!.Part<Button>("Go").Node.GetBelow<TextProxy>()!.text;
+        }
+    }
+
+    [Fact]
     public void A_collection_that_the_player_has_found_is_not_announced()
     {
         Collector.Join();

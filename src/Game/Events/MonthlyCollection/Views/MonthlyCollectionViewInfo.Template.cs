@@ -7,7 +7,8 @@ public sealed partial class MonthlyCollectionViewInfo
     readonly BaseTimer _timer;
     readonly Button _closeButton, _goButton;
 
-    MonthlyCollectionViewInfo(PopupWindow window, string textKey, Action<Image> fillPicture)
+    MonthlyCollectionViewInfo(
+        PopupWindow window, string textKey, Action<Image> fillPicture, string goKey = "ui/quest_goto")
     {
         _closeButton = window.AddCloseButton();
         window.AddPet(PetMood.Happy);
@@ -16,7 +17,7 @@ public sealed partial class MonthlyCollectionViewInfo
         var facts = window.AddRow("Facts", Theme.Space.Large);
         facts.AddTotalPoints("Total", Theme.Heading);
         _timer = facts.AddCountdown("Time");
-        _goButton = window.Buttons.AddMainButton("Go", "collection/go");
+        _goButton = window.Buttons.AddMainButton("Go", goKey);
     }
 
     internal static Node BuildNews()
@@ -25,8 +26,8 @@ public sealed partial class MonthlyCollectionViewInfo
         window.TitleSetByCode().AddCollectionTitle();
         window.Panel.Frame.AddRect("Name").Pinned(Anchor.Top, 0, 102)
             .AddEventSign("map/ribbon_collection", "collection/icon");
-        return window.For(
-            new MonthlyCollectionViewInfo(window, "collection/news", static field => field.AddMonthPicture("Month")));
+        return window.For(new MonthlyCollectionViewInfo(
+            window, "collection/news", static field => field.AddMonthPicture("Month"), "collection/go"));
     }
 
     /// <summary>A task pays coupons, and coupons buy presents.</summary>
