@@ -75,6 +75,14 @@ public class PhotoBoothTests : GameTest
     }
 
     [Fact]
+    public void Who_is_sent_to_share_a_photo_is_shown_the_button_for_it()
+    {
+        Nodes.First<PhotoController>()!.ShowArrowOnShare();
+        StepUntil(static () => Nodes.Named("MapArrow") != null);
+        Assert.Equal(Booth._shareButton.Node.Position.X, Nodes.Named("MapArrow")!.Position.X, 1f);
+    }
+
+    [Fact]
     public void Who_leaves_home_hears_of_the_photo_at_once()
     {
         var photo = Nodes.All<SpriteRenderer>().First(static it => it.Sprite != null).Sprite!;

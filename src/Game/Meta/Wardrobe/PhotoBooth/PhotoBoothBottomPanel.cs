@@ -22,9 +22,6 @@ public sealed class PhotoBoothBottomPanel : Component
 
     public required PointerHandler pointerHandler { get; init; }
 
-    /// <summary>The place of the selfie tab in the world.</summary>
-    public Vector2 SelfieBtnTransform => SelfieButton.Node.Position;
-
     IEnumerable<PhotoBoothTabButton> Tabs => _buttons.OfType<PhotoBoothTabButton>();
     StatePhotoBoothBottomButton SelfieButton => StateButton(PhotoBoothButtonType.Selfie);
     StatePhotoBoothBottomButton BackgroundButton => StateButton(PhotoBoothButtonType.Background);

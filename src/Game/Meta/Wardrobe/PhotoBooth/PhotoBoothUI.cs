@@ -41,8 +41,6 @@ public partial class PhotoBoothUI : BaseUI
 
     public IReadOnlyList<IThumb> CarouselSelectedItems => _comingSelection ?? [.. _carousel.SelectedItems];
 
-    public Vector2 SelfieBtnPosition => _bottomPanel.SelfieBtnTransform;
-
     public override void Show(Action? cb = null, params object?[] args)
     {
         _bottomPanel.SetTabSelection(PhotoBoothButtonType.None);

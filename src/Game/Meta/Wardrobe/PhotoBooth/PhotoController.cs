@@ -103,9 +103,9 @@ public partial class PhotoController : Component, IBackable
     public IEnumerator ShowArrowOnShareRoutine()
     {
         yield return Wait.Seconds(ArrowDelay);
-        if (_cts == null || View is not { SelfieBtnPosition: var button }) yield break;
-        Core.Get<MapArrowProvider>()?.Show(_arrowBehaviour.SetTargetPosition(button + new Vector2(0, 75))
-            .SetInitialPosition(button + new Vector2(0, 275)).SetInitialRotation(0).SetLayer("UI"));
+        if (_cts == null || View?._shareButton.Node.Position is not { } button) yield break;
+        Core.Get<MapArrowProvider>()?.Show(_arrowBehaviour.SetTargetPosition(button - new Vector2(0, 100))
+            .SetInitialPosition(button - new Vector2(0, 300)).SetInitialRotation(180).SetLayer("UI"));
     }
 
     public bool TryDestroyView()
