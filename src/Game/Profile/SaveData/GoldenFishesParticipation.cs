@@ -15,7 +15,10 @@ public sealed class GoldenFishesParticipation
 
     public string? unclaimedGfRewardId;
 
-    /// <summary>The last race that was paid. A wrong date can end it early, and it would end once more.</summary>
+    /// <summary>All races that were paid. A wrong date can end one early, and it would end once more.</summary>
+    public List<string> paidGfIds = [];
+
+    /// <summary>The only one that older saves tell of.</summary>
     public string? paidGfId;
 
     public int prevGfPlace;
@@ -53,7 +56,7 @@ public sealed class GoldenFishesParticipation
     public void OnEventOver()
     {
         if (string.IsNullOrEmpty(gfId)) return;
-        if (gfId != paidGfId) unclaimedGfRewardId = gfId;
+        if (gfId != paidGfId && !paidGfIds.Contains(gfId)) unclaimedGfRewardId = gfId;
         gfId = null;
     }
 
@@ -62,7 +65,7 @@ public sealed class GoldenFishesParticipation
 
     public void ClaimReward()
     {
-        paidGfId = unclaimedGfRewardId ?? paidGfId;
+        if (unclaimedGfRewardId != null) paidGfIds.Add(unclaimedGfRewardId);
         unclaimedGfRewardId = null;
         prevGfPlace = 0;
         prevGfScore = -1;
@@ -75,6 +78,7 @@ public sealed class GoldenFishesParticipation
         gfId = lbId = null;
         progress?.Clear();
         ClaimReward();
+        paidGfIds.Clear();
         paidGfId = null;
     }
 }

@@ -229,17 +229,19 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
-    public void A_race_that_ends_again_after_a_wrong_date_pays_nothing_more()
+    public void Races_that_end_again_after_a_wrong_date_pay_nothing_more()
     {
-        var mine = new GoldenFishesParticipation();
-        foreach (bool isPaid in (bool[])[true, false])
+        var mine = new GoldenFishesParticipation { paidGfId = "paid in an older save" };
+        string[] ended = ["pond", "lake", "pond", "lake", "paid in an older save", "sea"];
+        Assert.Equal(["pond", "lake", "sea"], ended.Where(race =>
         {
-            mine.SetupParticipation("pond", "board");
+            mine.SetupParticipation(race, "board");
             mine.OnEventOver();
             mine.SetMyPlace(1);
-            Assert.Equal(isPaid, mine.CanClaimReward());
+            bool pays = mine.CanClaimReward();
             mine.ClaimReward();
-        }
+            return pays;
+        }));
     }
 
     [Fact]
