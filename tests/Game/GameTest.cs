@@ -13,6 +13,8 @@ public abstract class GameTest : IDisposable, IAsyncDisposable
 {
     protected readonly List<LogEntry> Log = new();
 
+    static readonly string? home = Environment.GetEnvironmentVariable("TZ");
+
     readonly List<string> expectedErrors = new(), allowedErrors = new();
     Stage? stage;
 
@@ -29,6 +31,7 @@ public abstract class GameTest : IDisposable, IAsyncDisposable
         stage?.Dispose();
         GameLoop.End();
         Statics.Reset();
+        LiveIn(home);
     }
 
     /// <summary>The whole game, on its splash; it lasts until the test ends.</summary>

@@ -3,6 +3,8 @@ namespace Purlpaws;
 /// <summary>The voting corner: one message that says what there is to do here now.</summary>
 public sealed partial class FashionHutLobbyVotingTabUI : Component
 {
+    const int BreakfastHour = 8;
+
     IFashionHutUiModel? _model;
     FashionHutLobbyUI? _fh;
 
@@ -67,9 +69,11 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
         });
     }
 
-    /// <summary>The jury can meet again tomorrow, before the week is over.</summary>
+    /// <summary>
+    /// The week still runs tomorrow when the player is up: in America, its last day is over before breakfast.
+    /// </summary>
     static bool HasNextDay(IFashionWeekData week) =>
-        FashionWeekParticipation.DayStart(UnbiasedTime.Now).AddDays(1) - UnbiasedTime.Now
+        FashionWeekParticipation.DayStart(UnbiasedTime.Now).Date.AddDays(1).AddHours(BreakfastHour) - UnbiasedTime.Now
             < week.End - UnbiasedTime.ServerTime;
 
     void GoToEntrance() => _fh?.SetTab(FashionHutLobbyUI.HutTabs.Entrance);

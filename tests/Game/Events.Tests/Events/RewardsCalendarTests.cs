@@ -75,7 +75,7 @@ public sealed class RewardsCalendarTests : GameTest
         stage.Restart(after: TimeSpan.FromDays(1));
         AwaitWindow();
         Assert.Null(Nodes.First<RewardsCalendarViewInfo>());
-        Assert.Equal(5, Logic.state!.minVisibleDay);
+        Assert.Equal(today + 1, Logic.state!.minVisibleDay);
         Play(1);
         PressBack();
         MapVisit.PassNews();

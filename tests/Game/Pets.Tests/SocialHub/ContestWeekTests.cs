@@ -91,12 +91,12 @@ public sealed class ContestWeekTests : GameTest
     [Fact]
     public void Only_so_many_looks_a_day_may_enter_and_the_day_begins_at_two()
     {
-        // In the local time of the game.
         var week = AwaitWeek();
         Dress();
         for (int day = 1; day <= 2; day++)
         {
-            SkipTo(week.Start.Date.AddDays(day).AddHours(5));
+            var morning = DateTime.SpecifyKind(week.Start.Date.AddDays(day).AddHours(5), DateTimeKind.Local);
+            SkipTo(morning.ToUniversalTime());
             for (int look = 1; look <= ProjectParameters.FWMaxDailySubmitCount; look++)
             {
                 Assert.True(Contest.GetResubmitCooldownEndTime() <= UnbiasedTime.Now, $"look {look} of day {day}");

@@ -81,43 +81,27 @@ public class ClockTests : GameTest
     [InlineData("2026-10-24 20:00", "2026-10-25 03:00")]
     public void Eight_hours_are_eight_hours_in_the_night_to_summer_or_winter_time(string evening, string morning)
     {
-        string? home = Environment.GetEnvironmentVariable("TZ");
-        try
-        {
-            LiveIn("Europe/Berlin");
-            UnbiasedTime.SyncWithServerTime(DateTime.Parse(evening).ToUniversalTime());
-            var end = UnbiasedTime.Now.Later(TimeSpan.FromHours(8));
-            MoveClock(TimeSpan.FromHours(8));
-            Play(0.1);
-            Assert.Equal(DateTime.Parse(morning), end);
-            Assert.InRange(end.Since(UnbiasedTime.Now).TotalSeconds, -1, 1);
-            Assert.InRange((end - UnbiasedTime.Now).TotalSeconds, -1, 1);
-        }
-        finally
-        {
-            LiveIn(home);
-        }
+        LiveIn("Europe/Berlin");
+        UnbiasedTime.SyncWithServerTime(DateTime.Parse(evening).ToUniversalTime());
+        var end = UnbiasedTime.Now.Later(TimeSpan.FromHours(8));
+        MoveClock(TimeSpan.FromHours(8));
+        Play(0.1);
+        Assert.Equal(DateTime.Parse(morning), end);
+        Assert.InRange(end.Since(UnbiasedTime.Now).TotalSeconds, -1, 1);
+        Assert.InRange((end - UnbiasedTime.Now).TotalSeconds, -1, 1);
     }
 
     [Fact]
     public void Summer_time_begins_although_the_machine_only_slept()
     {
-        string? home = Environment.GetEnvironmentVariable("TZ");
-        try
-        {
-            LiveIn("Europe/Berlin");
-            UnbiasedTime.SyncWithServerTime(new DateTime(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc));
-            Assert.Equal(13, UnbiasedTime.Now.Hour);
+        LiveIn("Europe/Berlin");
+        UnbiasedTime.SyncWithServerTime(new DateTime(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc));
+        Assert.Equal(13, UnbiasedTime.Now.Hour);
 
-            Statics.Reset();
-            MoveClock(TimeSpan.FromDays(60));
-            UnbiasedTime.SyncWithLocalTime();
-            Assert.Equal(14, UnbiasedTime.Now.Hour);
-        }
-        finally
-        {
-            LiveIn(home);
-        }
+        Statics.Reset();
+        MoveClock(TimeSpan.FromDays(60));
+        UnbiasedTime.SyncWithLocalTime();
+        Assert.Equal(14, UnbiasedTime.Now.Hour);
     }
 
     [Theory]

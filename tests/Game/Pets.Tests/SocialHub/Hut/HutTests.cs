@@ -279,10 +279,15 @@ public sealed class HutTests : GameTest
     }
 
     [Theory]
-    [InlineData(2, "Come back tomorrow")]
-    [InlineData(3.8, "back with the next show")]
-    public void After_the_days_last_vote_the_jury_says_when_it_meets_again(double day, string told)
+    [InlineData("Europe/Berlin", 2, "Come back tomorrow")]
+    [InlineData("Europe/Berlin", 3.8, "back with the next show")]
+    [InlineData("America/Los_Angeles", 2.8, "Come back tomorrow")]
+    [InlineData("America/Los_Angeles", 3.6, "back with the next show")]
+    public void After_the_days_last_vote_the_jury_says_when_it_meets_again(string place, double day, string told)
     {
+        LiveIn(place);
+        stage.Restart();
+        stage.SkipToMap();
         HutVisit.AwaitWeek(day);
         for (int vote = 0; vote < 5; vote++) Entrant.Contest.IncVotesCount();
         HutVisit.Enter(HutTabs.Voting);
@@ -296,20 +301,10 @@ public sealed class HutTests : GameTest
     [InlineData("America/Los_Angeles", "on 12 March")]
     public void The_sign_names_the_day_on_which_the_show_opens_where_the_player_lives(string place, string told)
     {
-        string? before = Environment.GetEnvironmentVariable("TZ");
-        try
-        {
-            Environment.SetEnvironmentVariable("TZ", place);
-            TimeZoneInfo.ClearCachedData();
-            var sign = Kit.NewScreen("Screen").AddEntranceTheme("Theme");
-            sign.SetNextWeekMessage(new DateTime(2026, 3, 12, 12, 0, 0));
-            Assert.Contains(told, sign._bigTitleText.text);
-        }
-        finally
-        {
-            Environment.SetEnvironmentVariable("TZ", before);
-            TimeZoneInfo.ClearCachedData();
-        }
+        LiveIn(place);
+        var sign = Kit.NewScreen("Screen").AddEntranceTheme("Theme");
+        sign.SetNextWeekMessage(new DateTime(2026, 3, 12, 12, 0, 0));
+        Assert.Contains(told, sign._bigTitleText.text);
     }
 
     [Fact]
