@@ -35,7 +35,8 @@ public sealed partial class RateUsService : SingleCoreController
         if (ServiceAssistant.GetAppLink(native: true) == "")
             return Refuse(EngineLog.Info, "[RateUsService] The game has no page where it could be rated.");
         var now = UnbiasedTime.Now;
-        if (now - saved.rateUsRequestedTime < RequestCooldown || now - saved.rateUsPresentedTime < PresentCooldown)
+        if (now.Since(saved.rateUsRequestedTime) < RequestCooldown
+            || now.Since(saved.rateUsPresentedTime) < PresentCooldown)
             return Refuse(EngineLog.Info, "[RateUsService] RequestRateUs is on cooldown.");
         if (!HasEnoughKnittedItems())
             return Refuse(EngineLog.Info, "[RateUsService] Not enough knitted items to request rate us.");
