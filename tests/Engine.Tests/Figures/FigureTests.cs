@@ -185,22 +185,40 @@ public class FigureTests : EngineTest
         figure.Alpha = 0.2f;
         Assert.Equal("#33ff0000", Seen());
 
-        // Larger than its slot, so the corner shows whether it was fitted in.
-        static Sprite Plain(SKColor color)
-        {
-            using var surface = SKSurface.Create(new SKImageInfo(90, 90));
-            surface.Canvas.Clear(color);
-            return new Sprite("plain", surface.Snapshot());
-        }
+        string Seen() => ColorInTheMiddle(figure.Node);
+    }
 
-        string Seen()
-        {
-            var picture = new RenderImage(60, 60);
-            picture.RenderLimitedSizeObject(figure.Node, new Area(-30, -30, 60, 60));
-            using var pixels = SKBitmap.FromImage(picture.Sprite.Image);
-            Assert.Equal(0, pixels.GetPixel(5, 30).Alpha);
-            var middle = pixels.GetPixel(30, 30);
-            return middle.Alpha == 0 ? "" : middle.ToString();
-        }
+    [Fact]
+    public void A_paw_held_before_the_face_covers_the_glasses_that_hang_on_it()
+    {
+        var figure = Show("""{ "slots": [{ "name": "paw", "size": [40, 40] }] }""");
+        var pet = new Node("pet");
+        figure.Node.SetParent(pet);
+        figure.Node.LocalPosition = new Vector2(5, 5);
+        new Node("glasses", pet).Add(new SpriteRenderer { Sprite = Plain(SKColors.Blue) }).Node.LocalScale = new(0.4f);
+        var front = new Node("front", pet).Add(new SkeletonFront { Slots = ["paw"], Figure = figure });
+        Assert.Equal("#ff0000ff", ColorInTheMiddle(pet));
+        figure.Slot("paw")!.Replace("paw", Plain(SKColors.Red));
+        Assert.Equal("#ffff0000", ColorInTheMiddle(pet));
+        front.Enabled = false;
+        Assert.Equal("#ff0000ff", ColorInTheMiddle(pet));
+    }
+
+    // Larger than its slot, so the corner shows whether it was fitted in.
+    static Sprite Plain(SKColor color)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(90, 90));
+        surface.Canvas.Clear(color);
+        return new Sprite("plain", surface.Snapshot());
+    }
+
+    static string ColorInTheMiddle(Node shown)
+    {
+        var picture = new RenderImage(60, 60);
+        picture.RenderLimitedSizeObject(shown, new Area(-30, -30, 60, 60));
+        using var pixels = SKBitmap.FromImage(picture.Sprite.Image);
+        Assert.Equal(0, pixels.GetPixel(5, 30).Alpha);
+        var middle = pixels.GetPixel(30, 30);
+        return middle.Alpha == 0 ? "" : middle.ToString();
     }
 }

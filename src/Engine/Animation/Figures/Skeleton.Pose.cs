@@ -162,11 +162,11 @@ public sealed partial class Skeleton
         }
     }
 
-    static Matrix3x2 PlaceOf(SkeletonSlot slot) =>
+    internal static Matrix3x2 PlaceOf(SkeletonSlot slot) =>
         Matrix3x2.CreateTranslation((slot.Filled.Center - new Vector2(0.5f)) * RoomOf(slot))
         * slot.Piece!.ToBone * slot.Bone.ToFigure;
 
-    static Vector2 SizeOf(SkeletonSlot slot) => RoomOf(slot) * slot.Filled.Size;
+    internal static Vector2 SizeOf(SkeletonSlot slot) => RoomOf(slot) * slot.Filled.Size;
     static Vector2 RoomOf(SkeletonSlot slot) => slot.Piece!.Size ?? slot.Sprite!.Size;
 
     static readonly Area standInBounds = Area.Around(Vector2.Zero, new Vector2(170));

@@ -31,6 +31,9 @@ public sealed partial class CatView
 
     public required IReadOnlyList<AccessorySubAnchor> subAnchors { get; init; }
 
+    /// <summary>Paws before the face lie over glasses, too.</summary>
+    public required SkeletonFront pawsInFront { get; init; }
+
     // Where the effects of abilities start.
     public required Node headPowerUpAnchor { get; init; }
     public required Node neckPowerUpAnchor { get; init; }
@@ -156,6 +159,12 @@ public sealed partial class CatView
         {
             picture.SortingLayer = place.sortingLayerName;
             picture.SortingOrder = place.sortingIndex + (keepsNumber ? Math.Max(0, picture.SortingOrder) : 0);
+        }
+        if (slot == CharacterSlotType.Accessory)
+        {
+            pawsInFront.SortingLayer = place.sortingLayerName;
+            pawsInFront.SortingOrder =
+                accessoryAnchorPoint.GetAllBelow<Drawable>(inactive: true).Max(static picture => picture.SortingOrder);
         }
         if (worn.Node.Parent is not { } anchor) return;
         worn.Node.SiblingIndex = anchor.Children.Count(other =>

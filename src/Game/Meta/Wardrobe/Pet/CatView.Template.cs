@@ -48,6 +48,7 @@ public sealed partial class CatView
             artHolder = body,
             accessoryAnchorPoint = accessories,
             subAnchors = [Sub(AccessorySortType.Static), Sub(AccessorySortType.Neck), Sub(AccessorySortType.Head)],
+            pawsInFront = new Node("Paws", accessories).Add(new SkeletonFront { Slots = PetBody.PawsInFront }),
             headPowerUpAnchor = Point("Head Power", 0, 330),
             neckPowerUpAnchor = Point("Neck Power", 0, 125),
             chestPowerUpAnchor = Point("Chest Power", 0, 70),

@@ -41,6 +41,7 @@ public sealed partial class CatView : Component, IPinchControllable
         {
             if (_catSpineView != null) Unwatch(_catSpineView.anim);
             _catSpineView = value;
+            pawsInFront.Figure = value?.anim;
             if (value == null) return;
             value.anim.Clock = Clock;
             CheckAndAttachRenderTextures();

@@ -7,6 +7,7 @@ namespace Purlpaws;
 public sealed class FigureClothes : Component
 {
     readonly SlotTextures textures = new();
+    SkeletonFront? paws;
 
     public required Skeleton Figure { get; init; }
 
@@ -64,6 +65,15 @@ public sealed class FigureClothes : Component
         worn.Node.SetLayerRecursively(Figure.Node.Layer);
         foreach (var picture in worn.Node.GetAllBelow<Drawable>(inactive: true))
             (picture.SortingLayer, picture.SortingOrder) = (Figure.SortingLayer, Figure.SortingOrder);
+        LayPawsOver();
+    }
+
+    void LayPawsOver()
+    {
+        paws ??= new Node("Paws", Figure.Node) { Layer = Figure.Node.Layer }
+            .Add(new SkeletonFront { Slots = PetBody.PawsInFront, Figure = Figure });
+        (paws.SortingLayer, paws.SortingOrder) = (Figure.SortingLayer, Figure.SortingOrder);
+        paws.Node.MoveLast();
     }
 
     void Draw(ItemView worn, CharacterSlotType slot)

@@ -7,6 +7,10 @@ static class PetBody
 
     const float FadeTime = 0.3f;
 
+    /// <summary>The rig's paws and sleeves for poses in which they lie before the face.</summary>
+    public static readonly string[] PawsInFront =
+        ["front_paw_left", "front_sleeve_left", "front_paw_right", "front_sleeve_right"];
+
     static readonly string[] paws = ["paw_left", "sleeve_left", "paw_right", "sleeve_right"];
 
     public static Func<Node> Read(Row row, Item pet)
