@@ -35,6 +35,8 @@ sealed class MonthlyCollectionSamples : SampleSet
         }),
         new(Footprint.PopupBuyYarnPackage, "coupons", static () => Press("coupons_diamonds")),
         new(Footprint.PopupCat, "coupons", static () => Press("coupons_pin")),
+        new(Footprint.PopupCloth, "pattern-sold", static () => PressPattern(isKnitted: false)),
+        new(Footprint.PopupCloth, "pattern-sold-knitted", static () => PressPattern(isKnitted: true)),
         new(Footprint.NewCollectionPopupUri, "", static () =>
         {
             Collector.Join(day: 1);
@@ -81,6 +83,15 @@ sealed class MonthlyCollectionSamples : SampleSet
     {
         Open(day: 6);
         Collector.OpenOffer(Shopper.Sold(offer).guid);
+    }
+
+    static void PressPattern(bool isKnitted)
+    {
+        Open(day: 6);
+        var pattern = Collector.Model.ShopModel.GetShopPackages()
+            .First(static offer => offer.Package.itemType == ItemTag.KnittingItem);
+        if (isKnitted) Outfitter.Give(pattern.Package.FirstItem()!.name);
+        Collector.OpenOffer(pattern.PackageGuidForLimit);
     }
 
     static void Reward()

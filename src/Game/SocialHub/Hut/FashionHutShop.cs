@@ -94,7 +94,6 @@ public sealed class FashionHutShop
         }
         bool isOwned = Inventory.AlreadyContains(item.guid);
         bool isKnitted = item.itemTag == ItemTag.KnittingItem;
-        popup.SetFashionPower(item.FashionPower, isOwned);
         popup.SetupTags(item.longClothTag);
         popup.SetupShopColorTags(item.clothColor);
 
@@ -102,8 +101,7 @@ public sealed class FashionHutShop
         PackageHelpers.SetupBindsForClothPopup(
             popup, package, binds, showStats: isKnitted || (isOwned && item.itemTag == ItemTag.ShopItem));
         popup.BindPopup(binds
-            .Add("txt-caption", isKnitted
-                ? LocalizedString.Of(PackageHelpers.startKnittingLocalizationKey) : item.localizedName.value)
+            .Add("txt-caption", PackageHelpers.CaptionFor(item))
             .Add("obj-preview", view.Node)
             .Add("btn-back", () => PopupBackOnClick(popup))
             .Add("btn-crossSmall", () => PopupBackOnClick(popup))

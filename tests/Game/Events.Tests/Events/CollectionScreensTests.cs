@@ -257,6 +257,18 @@ public sealed class CollectionScreensTests : GameTest
         Assert.Null(Nodes.Named("Find"));
     }
 
+    [Fact]
+    public void A_garment_that_the_player_has_knitted_is_named_and_not_sold_again()
+    {
+        OpenShop();
+        var jumper = Outfitter.Give("jumper_moth_eaten").item!;
+        Tap(CellOf("coupons_jumper_moth_eaten"));
+        Play(1.5);
+        Assert.Null(Nodes.Named("Buy"));
+        Assert.Contains(Nodes.First<ClothItemUI>()!.Node.GetAllBelow<TextProxy>(),
+            text => text.text == jumper.localizedName.value);
+    }
+
     [Theory]
     [InlineData("coupons_pin")]
     [InlineData("coupons_diamonds")]

@@ -24,16 +24,19 @@ public static partial class PackageHelpers
         }
 
         popup.Node.Active = true;
-        popup.SetupTags(item.longClothTag);
-        popup.SetupShopColorTags(item.clothColor);
+        if (PieceOf(item) is { } piece) Wardrobe.SetupTags(popup, Wardrobe.GetWardrobeItemData(piece));
+        else
+        {
+            popup.SetupTags(item.longClothTag);
+            popup.SetupShopColorTags(item.clothColor);
+        }
 
         bool isKnitting = item.itemTag == ItemTag.KnittingItem;
         bool isOwned = item.itemTag == ItemTag.ShopItem && Core.Get<Inventory>()?.GetBaseItemsCount(item.guid) > 0;
         var binds = new BindParams();
         SetupBindsForClothPopup(popup, storeData, binds, showStats: isKnitting || isOwned);
         popup.BindPopup(binds
-            .Add("txt-caption",
-                isKnitting ? LocalizedString.Of(startKnittingLocalizationKey) : item.localizedName.value)
+            .Add("txt-caption", CaptionFor(item))
             .Add("obj-preview", view?.Node)
             .Add("btn-back", Back)
             .Add("btn-crossSmall", Back)
@@ -45,15 +48,21 @@ public static partial class PackageHelpers
         void Back() => callbacks.onBackClick?.Invoke(popup);
     }
 
+    /// <summary>A pattern is sold as a thing to do; a garment that the player can knit already has its name.</summary>
+    public static string CaptionFor(Item item) => GarmentWay.Find(item.guid) is { HasPattern: false }
+        ? LocalizedString.Of(startKnittingLocalizationKey) : item.localizedName.value;
+
+    /// <summary>In the yarn of the player's own piece, if there is one.</summary>
     /// <returns>Null if the load is cancelled or fails.</returns>
     public static async Task<ItemView?> SetupItemViewForClothPopup(
         Item item, ClothItemUI popup, CancellationToken token, string sortingLayer, int sortingOrder)
     {
         var view = await ShopViews.CopyOf(item, token);
-        if (popup.IsAlive()) popup.SetFashionPower(item.FashionPower, contains: false);
+        bool isOwned = GarmentWay.Find(item.guid)?.IsKnitted ?? Inventory.AlreadyContains(item.guid);
+        if (popup.IsAlive()) popup.SetFashionPower(item.FashionPower, isOwned);
         if (view == null) return null;
 
-        await view.SetupViewParams(new ItemViewParams());
+        await view.SetupViewParams(PieceOf(item)?.itemViewParams ?? new ItemViewParams());
         view.SetScaleOffset(PreviewScale);
         Helpers.SetRendererLayerAndOrder(view.Node, sortingLayer, sortingOrder, delta: true);
         return view;
@@ -63,13 +72,17 @@ public static partial class PackageHelpers
     public static void SetupBindsForClothPopup(ClothItemUI popup, Package package, BindParams binds, bool showStats)
     {
         // Knitting has nothing to find, and a price has to be seen before it is paid.
-        bool isKnitting = package.FirstItem()?.itemTag == ItemTag.KnittingItem;
+        var way = GarmentWay.Find(package.GetFirstEntry()?.itemGUID);
+        bool isKnitting = way != null;
+        // A second pattern would be of no use.
+        bool isKnown = way is { HasPattern: true };
+        if (isKnown) popup.InfoNonStoreItemSetup(way!.Garment);
         if (showStats) binds.Add("img-description-active", false).Add("img-buy-active", isKnitting);
         else popup.FillItemInfo(package, true);
 
         binds.Add("btn-reknit-holder", false).Add("btn-knit-holder", false).Add("btn-info-holder", false)
             .Add("btn-find-holder", showStats && !isKnitting).Add("img-pattern-active", showStats)
-            .Add("btn-back-holder", true).Add("btn-purchase-holder", true)
+            .Add("btn-back-holder", true).Add("btn-purchase-holder", !isKnown)
             .Add("txt-name", "");
     }
 
@@ -86,4 +99,6 @@ public static partial class PackageHelpers
 
     public static bool HasItem(string itemGuid, IEnumerable<InventoryItem> owned) =>
         owned.Any(piece => piece.baseGUID == itemGuid);
+
+    static InventoryItem? PieceOf(Item item) => Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(item.guid);
 }
