@@ -74,7 +74,7 @@ public sealed class PanelPet : Component
             PetMood.Happy => ("happy", "FACE_HAPPY"),
             PetMood.Surprised => ("EMOTION_1_OOOH", "FACE_OOOH"),
             PetMood.Worried => ("sad", "FACE_SAD"),
-            _ => ("IDLE_MIX_MOVE", null),
+            _ => ("PEEP", null),
         };
         View.StopCatAnimation();
         View.Temper = Mood == PetMood.Worried ? CatTemper.Worried : CatTemper.Calm;
