@@ -46,6 +46,7 @@ public sealed partial class BottomPanelUI : BaseUI
         Tabs.HandlePlayButtonState();
         if (Tabs.GetButton(type) is not { } button) return;
         Tabs.UpdateButtonStatus(button, active, callback);
+        button.button.ShowTaken(active && !UIBottomPanelManager.AnswersAgain(type));
         if (!active) return;
         UpdateQuestBadgeStatus(type);
         // What has flown into the wardrobe is no news once the player is there.

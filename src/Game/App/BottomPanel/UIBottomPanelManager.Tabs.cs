@@ -24,13 +24,16 @@ public sealed partial class UIBottomPanelManager
     // A screen that has loaded opens the input, perhaps in the middle of a switch.
     bool IsIdle => _acceptInput && !IsButtonPressed;
 
+    /// <summary>On the map Play starts the level, and Quests closes its list; the other tabs do nothing twice.</summary>
+    internal static bool AnswersAgain(PanelType type) => type is PanelType.Play or PanelType.Quest;
+
     /// <summary>Selects a tab without changing the screen. A request that is refused changes nothing.</summary>
     /// <param name="onSwitched">Called when the tab's animation has ended.</param>
     /// <param name="saveTab">The back key will return to the tab that is left.</param>
     public void SwitchButtonToType(PanelType type, Action? onSwitched, bool saveTab, bool withSound)
     {
         var left = _currentSelectedType;
-        bool isRepeat = type == left && type is not (PanelType.Play or PanelType.Quest);
+        bool isRepeat = type == left && !AnswersAgain(type);
         if (!IsIdle || isRepeat || View is not { IsActive: true } ui) return;
 
         OnPanelSwitch.SafeInvoke();

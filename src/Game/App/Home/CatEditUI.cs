@@ -136,6 +136,8 @@ public sealed partial class CatEditUI : Component
         _mode = mode;
         TrayTabs.Tint(_catBackground, mode == Mode.Cat);
         TrayTabs.Tint(_locationBackground, mode == Mode.Location);
+        _catButton.ShowTaken(mode == Mode.Cat);
+        _locationButton.ShowTaken(mode == Mode.Location);
         _filling?.Stop();
         _filling = StartRoutine(SetupCarousel());
     }

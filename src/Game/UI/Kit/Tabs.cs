@@ -34,7 +34,10 @@ public sealed class Tabs : Component
         Tweens.Kill(this);
         PlacePatch(Selected);
         for (int i = 0; i < Buttons.Count; i++)
+        {
             Buttons[i].Part<Label>("Text").Style = i == Selected ? Theme.SelectedTab : Theme.Tab;
+            Buttons[i].ShowTaken(i == Selected);
+        }
     }
 
     void PlacePatch(float index)
@@ -48,6 +51,11 @@ public sealed class Tabs : Component
 
 public static partial class Kit
 {
+    /// <summary>
+    /// Under the pointer a choice that is taken already looks like no button: another click would change nothing.
+    /// </summary>
+    public static void ShowTaken(this Button choice, bool isTaken) => choice.Look = isTaken ? ControlLook.None : null;
+
     /// <summary>Adds tabs as wide as their column; the first choice is taken.</summary>
     public static Tabs AddTabs(this IHasNode parent, string name, params string[] keys)
     {

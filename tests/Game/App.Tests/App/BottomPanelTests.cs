@@ -52,6 +52,23 @@ public class BottomPanelTests : GameTest
     }
 
     [Fact]
+    public void Under_the_pointer_an_open_tab_is_no_button_unless_a_click_does_more()
+    {
+        Start();
+        Assert.True(IsButton("Tab play") && IsButton("Tab shop"));
+        Tap("Tab shop/Open");
+        AwaitTab(PanelType.Shop);
+        Assert.False(IsButton("Tab shop"));
+
+        static bool IsButton(string tab)
+        {
+            Input.FeedMove(ScreenAreaOf(Nodes.Named(tab)!).Center);
+            GameLoop.Step();
+            return UIEvents.IsPointerOverControl;
+        }
+    }
+
+    [Fact]
     public void A_tab_that_has_moved_up_opens_nothing_if_the_player_was_faster_elsewhere()
     {
         Start();

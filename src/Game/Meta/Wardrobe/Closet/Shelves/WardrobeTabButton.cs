@@ -14,6 +14,7 @@ public sealed class WardrobeTabButton : Component
     {
         if (selected && !_selected.Active && Node.ActiveInHierarchy) this.Nudge();
         (_selected.Active, _unselected.Active) = (selected, !selected);
+        _button.ShowTaken(selected);
     }
 
     public void SetNewCount(int count) => _newBadge.Show(count);
