@@ -31,13 +31,21 @@ public partial class MapScreenTests : GameTest
         Assert.False(Core.Exists<Map>());
     }
 
-    [Fact]
-    public void After_a_win_the_map_shows_the_pet_s_whole_way_to_the_next_level_however_long_it_is()
+    [Theory]
+    [InlineData(SceneName.Game)]
+    [InlineData(SceneName.Knitting)]
+    public void After_a_win_the_map_shows_the_pet_s_whole_way_to_the_next_level_however_long_it_is(string from)
     {
         StartAt(10);
         LevelWay.Enter(10);
         LevelWay.Win(stars: 2);
         LevelWay.Await<GameWinUI>(seconds: 4);
+        if (from == SceneName.Knitting)
+        {
+            LevelWay.PressNext();
+            AwaitScreen(from);
+            Play(2);
+        }
         PressBack();
         AwaitScreen(SceneName.Map);
         AssertPetOn(10);

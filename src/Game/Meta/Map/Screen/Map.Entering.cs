@@ -139,10 +139,10 @@ public sealed partial class Map
     IEnumerator EnterWherePlayerIs(MapView view)
     {
         bool isBackFromLevel = Screens.CurrentScene?.SceneName == Purlpaws.SceneName.Game;
-        int total = Worlds.GetTotalLevels();
+        int total = Worlds.GetTotalLevels(), current = Saved.currentLevel;
         // The flight begins where the last world ends. An endless level is offered at the map's end, wherever it lies.
         int target = LevelsHelper.WorldToFlyTo() is { } unseen ? Worlds.GetStartLevel(unseen)
-            : isBackFromLevel && !Game.IsEndless ? Saved.lastVisitedLevel : Math.Min(Saved.currentLevel, total);
+            : isBackFromLevel && !Game.IsEndless ? Saved.lastVisitedLevel : Math.Min(current, total);
         var world = LevelsHelper.IsWorldReadyForLevel(target)
             ? Worlds.GetWorldWithLevel(target) : LevelsHelper.GetLastDownloadedWorld();
         if (world == null) yield break;
@@ -156,9 +156,9 @@ public sealed partial class Map
                 view.ScrollToUnlimLevelCor(target, force: true, withArrow: false),
             // With that button in the middle, the ribbons would cover the signs at the world's end.
             _ when target == GetEndLevelInWorld() => view.ScrollToTopCor(force: true),
-            // The pet goes on from the level just won, and its way can be longer than half the screen.
-            _ when target == Saved.currentLevel - 1 => view.ScrollToCor(
-                (view.GetPositionForLevel(target).Y + view.GetPositionForLevel(target + 1).Y) / 2, force: true),
+            // The pet hops from the level before, which can be more than half a screen away: both are in sight.
+            _ when target == current - 1 || (target == current && Saved.lastClickedLevel < current) => view.ScrollToCor(
+                (view.GetPositionForLevel(current - 1).Y + view.GetPositionForLevel(current).Y) / 2, force: true),
             _ => view.ScrollToLevelCor(target, force: true, withArrow: false),
         };
         NavigateAvatar();
