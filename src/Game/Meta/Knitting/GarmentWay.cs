@@ -14,6 +14,13 @@ public sealed record GarmentWay(Item Garment, GarmentStep Step, IReadOnlyList<in
 {
     public bool HasPattern => Step >= GarmentStep.Pattern;
 
+    /// <summary>
+    /// The one level that all screens name: it completes the pattern, and the garment can be knitted. 0 if an event
+    /// brings it.
+    /// </summary>
+    public int Level =>
+        PatternLevels is [.., var last] ? last : Garment.IsSpecialOrigin ? 0 : Garment.RestrictionLevel + 1;
+
     /// <summary>At least one of two halves is still missing.</summary>
     public bool IsInHalves => Step == GarmentStep.HalfPattern || PatternLevels.Count == 2;
 

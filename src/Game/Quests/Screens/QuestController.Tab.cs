@@ -98,26 +98,29 @@ public sealed partial class QuestController
         ui.onMonthlyCollectionClick = ui.onMonthlyCollectionInfoClick = ui.onMonthlyCollectionTimerEnd = null;
     }
 
-    /// <summary>The garments and patterns that the next levels bring, by level.</summary>
+    /// <summary>The garments and patterns that the next levels bring, by <see cref="GarmentWay.Level"/>.</summary>
     public OrderedDictionary<int, List<Quest>> CheckQuests()
     {
         int current = userProfile.persistedData.importantData.currentLevel;
         return new(questManager.GetListOfQuestsWithState(Quest.State.None)
             .Where(static quest => quest.showInQuestsUI
                 && quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern
-                && GarmentWay.Find(GetRewardFromQuest(quest)?.guid) is not { IsBegun: true })
-            .GroupBy(OpeningLevelOf).Where(level => level.Key >= current && level.Key <= current + LevelsAhead)
+                && WayOf(quest) is not { HasPattern: true })
+            .GroupBy(static quest => WayOf(quest)?.Level ?? 0)
+            .Where(level => level.Key >= current && level.Key <= current + LevelsAhead)
             .Select(static level => KeyValuePair.Create(level.Key, level.ToList())));
     }
 
     /// <summary>
-    /// Parties first, those that are ready before the later ones; then general quests. Other quests are left out.
+    /// Parties first, those that are ready before the later ones; then garments and general quests. Other quests are
+    /// left out.
     /// </summary>
     public List<Quest> SortGeneralQuests(List<Quest> quests) =>
     [
         .. quests.Where(static quest => quest.questType == QuestType.VisitMapEvent).OrderByDescending(IsPartyReady)
             .ThenByDescending(party => LinkedQuest(party)?.EnableConditions
                 .OfType<ConditionCurrentLevelNumber>().FirstOrDefault()?.levelNumber),
+        .. quests.Where(static quest => quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern),
         .. quests.Where(static quest => quest.questType == QuestType.General),
     ];
 
@@ -129,8 +132,7 @@ public sealed partial class QuestController
         if (withUI)
         {
             var active = questManager.GetListOfActiveQuests();
-            var general = active.FindAll(static quest =>
-                quest is { showInQuestsUI: true, questType: not (QuestType.Daily or QuestType.Seasonal) });
+            var general = questManager.quests.FindAll(static quest => quest.showInQuestsUI && IsOpen(quest));
             int count = inActivecount - general.Count;
             FillQuestUI(new QuestData
             {
@@ -147,11 +149,18 @@ public sealed partial class QuestController
     }
 
     /// <summary>
-    /// The level at which a quest opens: that of the knitting, or of the pattern's last half. 0 if the quest names
-    /// none.
+    /// The quest can be done now. A pattern can be collected until it is whole; then its garment can be knitted, even
+    /// before it bars the way.
     /// </summary>
-    int OpeningLevelOf(Quest quest) => quest.PayloadNumber(Quest.BlocksTransitionFromKey)
-        ?? (quest.questType == QuestType.AcquirePattern ? questManager.GetLevelsOfHalves(quest).LastOrDefault() : 0);
+    static bool IsOpen(Quest quest) => quest.questType switch
+    {
+        QuestType.Daily or QuestType.Seasonal => false,
+        QuestType.KnitCloth => quest.state != Quest.State.Completed && WayOf(quest) is { Step: GarmentStep.Pattern },
+        QuestType.AcquirePattern => quest.state == Quest.State.Active && WayOf(quest) is { HasPattern: false },
+        _ => quest.state == Quest.State.Active,
+    };
+
+    static GarmentWay? WayOf(Quest quest) => GarmentWay.Find(GetRewardFromQuest(quest)?.guid);
 
     void OnTabOpened(QuestUI ui)
     {
@@ -214,6 +223,12 @@ public sealed partial class QuestController
     void OnQuestClick(Quest quest)
     {
         if (Timed?.GetAnnouncingSeasonalEvents().Contains(quest) == true) return;
+        if (quest.questType == QuestType.KnitCloth)
+        {
+            // Its story asks for the pattern, which is there.
+            StartQuestOnClick(quest.guid);
+            return;
+        }
         if (!QuestHelpers.IsQuestStateValid(quest.guid, Quest.State.Active))
         {
             GameLogger.Quests.Error(

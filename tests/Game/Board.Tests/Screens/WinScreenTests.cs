@@ -24,15 +24,15 @@ public sealed class WinScreenTests : GameTest
         Assert.Equal(1, waysOut);
 
         Play(1.5);
-        Assert.Equal(0.4f, screen._winScreenProgressUI._sliderNoBoxes._sliderFront.Value, 0.001f);
-        Assert.Equal("3 levels to go", screen._winScreenProgressUI._oneLeftLabelText.text);
+        Assert.Equal(2 / 3f, screen._winScreenProgressUI._sliderNoBoxes._sliderFront.Value, 0.001f);
+        Assert.Equal("One level to go", screen._winScreenProgressUI._oneLeftLabelText.text);
     }
 
     [Theory]
     [InlineData(1, 0, 1, "hat_beret")]
-    [InlineData(9, 1, 10, "scarf_opinions")]
+    [InlineData(7, 1, 8, "scarf_opinions")]
     [InlineData(12, 10, 15, "jumper_sunday_stripes")]
-    [InlineData(20, 15, 20, "hat_teapot_cosy")]
+    [InlineData(16, 15, 18, "hat_teapot_cosy")]
     [InlineData(22, 20, 25, "coins")]
     public void The_bar_leads_to_the_nearer_of_garment_and_milestone(int level, int from, int to, string item)
     {

@@ -263,10 +263,10 @@ public class QuestScreensTests : RunningQuestsTest
     {
         StartAt(1);
         Quester.Reach(12);
-        Assert.Equal([20, 28, 30], Controller.CheckQuests().Keys);
+        Assert.Equal([18, 28], Controller.CheckQuests().Keys);
         OpenTab();
         // The party and the pattern being collected are active, which leaves room for two.
-        Assert.Equal(["Party Row", "Regular Row", "Regular Row"], Rows);
+        Assert.Equal(["Party Row", "Regular Row", "Regular Row", "Regular Row"], Rows);
     }
 
     [Fact]

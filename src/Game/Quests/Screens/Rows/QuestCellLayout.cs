@@ -131,6 +131,11 @@ public partial class QuestCellLayout(QuestCellParts parts) : Component
         }
         Parts._progressRoot.Active = hasBar;
         if (hasBar) UpdateProgressBar();
+        if (_questActive && _quest?.questType == QuestType.KnitCloth)
+        {
+            Parts._progressCompleteText.Say("cloth/pattern_complete");
+            Parts._progressCompleteText.Node.Active = true;
+        }
         if (_questViewData is not { } viewData) return;
 
         Parts._header.text = _headerText = _overrideData.alternativeHeader?.value ?? TitleOf(viewData);
@@ -159,17 +164,14 @@ public partial class QuestCellLayout(QuestCellParts parts) : Component
 
     protected static string GetLocalizedValue(string key) => LocalizedString.Of(key);
 
-    /// <summary>
-    /// A pattern waits for its halves, other quests for a level. A garment with its pattern waits for the player alone.
-    /// </summary>
+    /// <summary>A pattern waits for its halves, other quests for a level.</summary>
     void SayWhatItWaitsFor(int openingLevel)
     {
-        var way = _quest == null ? null : GarmentWay.Find(QuestController.GetRewardFromQuest(_quest)?.guid);
-        var label = Parts._labelLockedText;
-        if (way is { HasPattern: true }) label.Say("cloth/pattern_complete");
-        else if (_quest?.questType == QuestType.AcquirePattern && way is { PatternLevels: [var first, var second] })
-            label.Say("quest/tab/halves_at", first, second);
-        else label.Say("quest/tab/opens_at", openingLevel);
+        string? garment = _quest is { questType: QuestType.AcquirePattern } pattern
+            ? QuestController.GetRewardFromQuest(pattern)?.guid : null;
+        if (GarmentWay.Find(garment) is { PatternLevels: [var first, var second] })
+            Parts._labelLockedText.Say("quest/tab/halves_at", first, second);
+        else Parts._labelLockedText.Say("quest/tab/opens_at", openingLevel);
     }
 
     string TitleOf(QuestViewData viewData) => _quest != null

@@ -6,7 +6,9 @@ namespace Purlpaws;
 public enum ProgressTargetType { KnitQuest = 0, MilestoneReward = 1 }
 
 /// <summary>The next thing to win along the map, and the stretch of levels that leads to it.</summary>
-/// <param name="MaxLevel">The level that wins it; <see cref="Nowhere"/> if nothing is left.</param>
+/// <param name="MaxLevel">
+/// The level that wins it; <see cref="Nowhere"/> if nothing is left. A garment that waits to be knitted was won before.
+/// </param>
 /// <param name="PartyQuestGuid">The party for which a garment is knitted; empty for none.</param>
 public sealed record ProgressTarget(
     int MinLevel, int MaxLevel, string ItemGuid, string PartyQuestGuid = "", MilestoneReward? Milestone = null)
@@ -32,16 +34,18 @@ public sealed record ProgressTarget(
     }
 
     /// <summary>
-    /// The way from the last garment below the level to the first at or above it that isn't knitted yet. Of two on one
-    /// level the first counts.
+    /// The way from the last garment that barred the way to the next one, which ends where that can be knitted. A
+    /// garment stays the target until it is on the needles or has been passed.
     /// </summary>
     public static ProgressTarget FindMinMaxLevelsForKnitQuest(IReadOnlyList<Quest> quests, int level)
     {
         var (min, max, item) = (0, Nowhere, "");
         foreach (var (at, garment) in quests.SelectMany(GarmentsOf))
         {
+            var way = GarmentWay.Find(garment);
+            int ready = way?.Level ?? at;
             if (at < level) min = Math.Max(min, at);
-            else if (at < max && GarmentWay.Find(garment) is not { IsBegun: true }) (max, item) = (at, garment ?? item);
+            else if (ready < max && way is not { IsBegun: true }) (max, item) = (ready, garment ?? item);
         }
         var party = quests.FirstOrDefault(quest => quest.questType == QuestType.VisitMapEvent
             && quest.SuccessConditions.OfType<ConditionInventoryContainsCrafted>().Any(worn => worn.itemGuid == item));

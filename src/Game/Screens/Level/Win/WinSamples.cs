@@ -57,6 +57,11 @@ public sealed class WinSamples : SampleSet
             Play(3.5);
             Tap("Next");
         }),
+        Win("pattern-complete", static () =>
+        {
+            Core.Get<Inventory>()!.CreateNewInventoryItem(Dresser.Kind("hat_teapot_cosy"));
+            Open(19, stars: 3);
+        }),
         Win("knitted", OpenKnitted),
         Win("streak", () => OpenStreak(4)),
         Win("streak-balls", OpenGifts, seconds: 1.55),

@@ -64,8 +64,10 @@ public sealed partial class WinScreenProgressUI : Component
         _isActive = maxLevel != ProgressTarget.Nowhere;
 
         int left = maxLevel - currentLevel;
-        (_showNLeft, _isOneLeft) = (left > 0 && left <= ProjectParameters.ProgressNLeftThreshold, left < 2);
-        if (GarmentWay.Find(clothGuid) is { HasPattern: true }) _oneLeftLabelText.Say("cloth/pattern_complete");
+        bool hasPattern = GarmentWay.Find(clothGuid) is { HasPattern: true };
+        _showNLeft = hasPattern || (left > 0 && left <= ProjectParameters.ProgressNLeftThreshold);
+        _isOneLeft = left < 2;
+        if (hasPattern) _oneLeftLabelText.Say("cloth/pattern_complete");
         else _oneLeftLabelText.Say(_isOneLeft ? "ui/only_one_level_left" : "ui/only_n_levels_left", left);
     }
 
@@ -93,8 +95,8 @@ public sealed partial class WinScreenProgressUI : Component
         _currentSlider = HasExtraLevelRewards ? _sliderWithBoxes : _sliderNoBoxes;
 
         float step = 1f / Math.Max(1, _sliderMaxLevel - _sliderMinLevel);
-        float target = step * (_currentLevel - _sliderMinLevel);
-        _currentSlider.Setup(target - step, target);
+        float target = Math.Min(1, step * (_currentLevel - _sliderMinLevel));
+        _currentSlider.Setup(Math.Min(1, step * (_currentLevel - 1 - _sliderMinLevel)), target);
         _knitMarker.LocalPosition =
             _currentSlider.Node.LocalPosition + new Vector2(Kit.ReadingWay * (target - 0.5f) * BarWidth, 0);
         if (_clothQuestGuid != "")

@@ -37,7 +37,7 @@ public sealed partial class ClothItemUI
             way is { HasPattern: true } ? _knitAvailableFormat.value
             : Inventory.AlreadyContains(item.guid) ? _containsFormat.value
             : item.IsSpecialOrigin ? item.GetCustomOriginValue()
-            : way is { PatternLevels: [.., var last] } ? _knitLockedFormat.Format(last) : "");
+            : way != null ? _knitLockedFormat.Format(way.Level) : "");
     }
 
     public void SetupInfoOrigin(string text) => ShowOrigin(text, SomeRoom);

@@ -102,7 +102,7 @@ public sealed partial class WardrobeItemView : Component
         _infoButton.Node.Active = isOwned && !Data.IsKnittingItem;
         // Patterns aren't sold: a level has to be won for them, or an event.
         restrictionHolder.Active = !isOwned && (Data.IsKnittingItem || !Data.IsAvalable);
-        int opening = GarmentWay.Find(Data.Item.guid)?.PatternLevels.LastOrDefault() ?? Data.RequiredLevel + 1;
+        int opening = GarmentWay.Find(Data.Item.guid)?.Level ?? Data.RequiredLevel + 1;
         if (opening == 0) restrictionText.Say("wardrobe/event");
         else restrictionText.Say("wardrobe/level", opening);
         boxHolder.GetOrAdd<CanvasGroup>().Alpha = restrictionHolder.Active ? LockedAlpha : 1;
