@@ -74,7 +74,8 @@ public sealed partial class Game
         if (win.IsFirstTime) AdvanceFrontier();
         win.HasToy = CollectToy();
         win.HasEnvelope = CollectEnvelope();
-        if (win.IsFirstTime && !isUnlimitedLevel && ABHelper.IsRuled(AbRule.MilestoneRewards)) CollectMilestone(win);
+        // Also for an old level: the milestone may have come with an update, after the player had passed it.
+        if (!isUnlimitedLevel && ABHelper.IsRuled(AbRule.MilestoneRewards)) CollectMilestone(win);
         NoteFirstSteps(win);
 
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);

@@ -246,6 +246,25 @@ public class LevelResultTests : LevelFlowTest
         Assert.True(Profile.persistedData.mapProgressData.WasMilestoneRewardClaimed(milestone.id));
     }
 
+    [Theory]
+    [InlineData("scarf_pretzel")]
+    [InlineData("hat_puddle")]
+    public void Who_passed_a_level_before_it_had_a_pattern_gets_that_by_winning_it_again(string garment)
+    {
+        var profile = Core.Get<ProfileAssistant>()!;
+        profile.AddLevel(90 - profile.CurrentLevel);
+        var item = Dresser.Kind(garment);
+        while (GarmentWay.Of(item) is { HasPattern: false, PatternLevels: [var level, ..] })
+        {
+            LevelWay.Enter(level);
+            LevelWay.Win(1);
+            var screen = LevelWay.Await<GameWinUI>(seconds: 4);
+            Assert.DoesNotContain(level, GarmentWay.Of(item).PatternLevels);
+            Assert.Equal(screen.HasJustClaimedMilestone, screen._winScreenProgressUI.Node.Active);
+        }
+        Assert.Equal((GarmentStep.Pattern, 90), (GarmentWay.Of(item).Step, Saved.currentLevel));
+    }
+
     [Fact]
     public void Next_loads_one_level_however_often_it_is_tapped_and_a_quick_player_soon_moves_again()
     {

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>
-/// What the first win of certain levels gives besides: the milestones of the configuration, or else of
+/// What certain levels give once besides, with the next win: the milestones of the configuration, or else of
 /// content/rewards/milestones.json. The win screen shows the way to the next one.
 /// </summary>
 public static partial class MilestoneRewardsConfig

@@ -68,7 +68,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         foreach (var part in _regularLevelObjs) part.Active = !isUnlimitedLevel;
         foreach (var part in _unlimLevelObjs) part.Active = isUnlimitedLevel;
 
-        if (firstTime && !isUnlimitedLevel && (HasJustClaimedMilestone || !knittingReady)) SetupProgressTarget();
+        if (!isUnlimitedLevel && (HasJustClaimedMilestone || (firstTime && !knittingReady))) SetupProgressTarget();
         else if (knittingReady && !isUnlimitedLevel) _winScreenProgressUI.SetupForCompleteKnitting();
     }
 
