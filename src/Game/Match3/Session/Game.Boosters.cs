@@ -16,6 +16,7 @@ public sealed partial class Game
         var purse = CoinView.Prefab.Instantiate(popup.coinsParent);
         purse.SetAnchor(CoinView.Anchor.Game_BoostersPopup);
         purse.SetupView(package.Price.type);
+        purse.Node.Add(new OnePet { TakesTheStage = true });
 
         popup.onDeclineClick = Close;
         popup.onApplyClick = () =>

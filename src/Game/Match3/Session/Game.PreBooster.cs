@@ -37,6 +37,7 @@ public sealed partial class Game
     {
         var chip = PreBoosterFor(target);
         CreateCoinView(popup, popup.mainPanel!, CoinView.Anchor.Game_BuyPreBooster, showCurrency: true);
+        _coinIcon!.Node.Add(new OnePet { TakesTheStage = true });
         popup.SetupPreBooster(chip == ChipType.None ? StatType.None : StatType.ExtraChips, chip);
         popup.onBuyClick += OnPreBuyClick;
     }

@@ -13,7 +13,8 @@ public sealed class OnePet : Component
 
     static OnePet() => Statics.OnReset(present.Clear);
 
-    public required CanvasGroup Group { get; init; }
+    /// <summary>The pet; null for something that lies where it sits.</summary>
+    public CanvasGroup? Group { get; init; }
 
     /// <summary>All pets that were there before this one give way to it.</summary>
     public bool TakesTheStage { get; set; }
@@ -21,7 +22,7 @@ public sealed class OnePet : Component
     protected override void OnEnable()
     {
         present.Add(this);
-        Group.Alpha = 1;
+        Group?.Alpha = 1;
     }
 
     protected override void OnDisable() => present.Remove(this);
@@ -29,6 +30,6 @@ public sealed class OnePet : Component
     protected override void OnFrame()
     {
         bool givesWay = present.FindLastIndex(static pet => pet.TakesTheStage) > present.IndexOf(this);
-        Group.Alpha = Math.Clamp(Group.Alpha + (givesWay ? -1 : 1) * Time.UnscaledDelta / FadeTime, 0, 1);
+        Group?.Alpha = Math.Clamp(Group.Alpha + (givesWay ? -1 : 1) * Time.UnscaledDelta / FadeTime, 0, 1);
     }
 }

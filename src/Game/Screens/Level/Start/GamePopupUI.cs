@@ -200,7 +200,7 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
     PreBoosterEntry? FindEntry(StatType statType, ChipType? chipType) =>
         _preBoostEntries.Find(entry => entry.statType == statType && (chipType ?? entry.chipType) == entry.chipType);
 
-    /// <summary>The gem counter needs the room above the panel, so the pet stays on its shelf.</summary>
+    /// <summary>The gem counter needs the pet's room above the panel.</summary>
     void ShowPreBoosterPanel()
     {
         preBoosterPanel.Active = true;

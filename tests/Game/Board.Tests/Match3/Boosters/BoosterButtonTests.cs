@@ -84,6 +84,18 @@ public class BoosterButtonTests : GameTest
     }
 
     [Fact]
+    public void The_pet_leaves_its_place_to_the_purse_while_boosters_are_for_sale()
+    {
+        Tap(Begin(BoosterType.Pin, owned: 0));
+        var pet = CatView.current!.Node.Get<CanvasGroup>()!;
+        Play(1.5);
+        Assert.Equal(0, pet.Alpha);
+        PressBack();
+        Play(1);
+        Assert.Equal(1, pet.Alpha);
+    }
+
+    [Fact]
     public void Boosters_that_are_bought_in_a_level_can_be_used_at_once()
     {
         var button = Begin(BoosterType.Pin, owned: 0);
