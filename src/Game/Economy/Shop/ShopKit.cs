@@ -17,6 +17,10 @@ static class ShopKit
         return picture;
     }
 
+    /// <summary>Adds a countdown at the foot of a shop window; off, as most offers have no end.</summary>
+    public static BaseTimer AddTimeLeft(this PopupWindow window) =>
+        window.Part<Image>("Shop Window").AddCountdown("Time Left").At(Anchor.Bottom, 0, 28).Off();
+
     /// <summary>The pet of a package sits down in a shop window, in place of that window's picture.</summary>
     public static async Task SeatPet(this Image picture, Package package)
     {

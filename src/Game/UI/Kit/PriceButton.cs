@@ -71,8 +71,7 @@ public static partial class Kit
         if (key != null) content.AddPhrase("Text", key, style);
         var currency = content.AddIcon("Currency", "coin", 76);
         var amount = content.AddText("Amount", "", style);
-        var (old, discount) = (felt.AddOldPrice(),
-            felt.AddBadge("Discount").Pinned(Anchor.TopRight, Badge.Overhang, PriceShoulder));
+        var (old, discount) = (felt.AddOldPrice(), felt.AddDiscountBadge("Discount"));
         return felt.Add(new PriceButton
         {
             Kind = kind,
@@ -91,6 +90,10 @@ public static partial class Kit
             }),
         });
     }
+
+    /// <summary>A percentage lies on the right shoulder of what it makes cheaper, everywhere.</summary>
+    public static Badge AddDiscountBadge(this IHasNode felt, string name) =>
+        felt.AddBadge(name).Pinned(Anchor.TopRight, Badge.Overhang, PriceShoulder);
 
     /// <summary>Lets a <see cref="BindView"/> above fill the tag.</summary>
     public static PriceTag BindTo(this PriceTag tag, string key)

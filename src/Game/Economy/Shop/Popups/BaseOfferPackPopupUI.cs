@@ -25,8 +25,7 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     {
         itemTitle = title ?? window.TitleSetByCode();
         itemImage = window.AddShopWindow();
-        _timer = window.Part<Image>("Shop Window").AddCountdown("Time Left").At(Anchor.Bottom, 0, 28);
-        _timer.Node.Active = false;
+        _timer = window.AddTimeLeft();
         applyButton = window.AddBuyButton(out _priceTag);
         crossButton = window.AddCloseButton();
         backBackGround = window.Backdrop;

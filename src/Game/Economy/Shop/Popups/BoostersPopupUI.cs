@@ -25,7 +25,6 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     public required KitButton minusButton { get; init; }
     public required Image transparentBg { get; init; }
     public required Image itemImage { get; init; }
-    public required TextProxy _countImage { get; init; }
     public required TextProxy itemTitle { get; init; }
     public required TextProxy itemDescription { get; init; }
     public required TextProxy counterText { get; init; }
@@ -171,13 +170,13 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     void DrawLabels()
     {
         counterText.text = $"{Kit.Digits(_counter)} {(_counter == 1 ? oneItem : manyItems).value}";
-        _countImage.text = $"*{Kit.Digits(_counter)}";
-        _stackDiscountAmount.Say(PriceTag.DISCOUNT_KEY, ProjectParameters.BoosterStackDiscount);
         UpdateStackBadge();
         minusButton.LooksDisabled = _counter == 1;
 
         int discount = GetDiscount();
-        priceTag.IsPercentToldElsewhere = _IsStackCount && discount == ProjectParameters.BoosterStackDiscount;
+        // The stack's badge lies where the price tag has its own.
+        priceTag.IsPercentToldElsewhere = _IsStackCount;
+        if (_IsStackCount) _stackDiscountAmount.Say(PriceTag.DISCOUNT_KEY, discount);
         priceTag.Init(_package.Price, _counter, discount: discount, skipDiscountAnimation: !hasLanded);
         HelpersUI.SetPurchasable(applyButton, _package.CanPay(discount, _counter));
     }

@@ -99,15 +99,12 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
     {
         var window = new PopupWindow(Footprint.PopupBuyYarnPackage, "shop/title");
         var picture = window.AddShopWindow();
-        var stand = picture.Node.Parent!;
-        var timer = stand.Parent!.AddCountdown("Time Left").At(Anchor.Top, 0, -70);
-        timer.Node.Active = false;
         return window.For(new BuyYarnPackagePopup
         {
             _title = window.TitleSetByCode(),
             _itemImage = picture,
-            _count = stand.AddAmount(),
-            _timer = timer,
+            _count = picture.Node.Parent!.AddAmount(),
+            _timer = window.AddTimeLeft(),
             _description = window.AddText("Description", "", Theme.Text),
             _buyButton = window.AddBuyButton(out var price),
             _price = price,

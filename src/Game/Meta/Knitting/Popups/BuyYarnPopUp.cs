@@ -38,6 +38,8 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
     {
         _item = args is [InventoryItem yarn, ..] ? yarn : throw new ArgumentException("No yarn is given");
         _coil = _yarnAnchor.AddCoil(_item, _itemCounter.Value);
+        // The counter below tells it.
+        _coil.countValue.Node.Active = false;
         _title.Say("ui/buy_yarn/title_yarnless", _item.item?.localizedName.value);
         _package = IsPlainYarn
             ? Core.Get<StoreDB>()?.FindPackageByGUID(GuidHelper.YarnRefillPackageId)
@@ -81,7 +83,7 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
         return window.For(new BuyYarnPopUp
         {
             _title = window.Panel.Title,
-            _yarnAnchor = window.AddYarnField(500).AddRect("Yarn").At(0, 30).Scaled(1.6f).Node,
+            _yarnAnchor = window.AddYarnField(500).AddRect("Yarn").Scaled(1.8f).Node,
             _itemCounter = AddCounter(window),
             applyButton = window.AddBuyButton(out var price),
             _priceTag = price,
@@ -125,7 +127,6 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
     void FormatLabels()
     {
         int count = _itemCounter.Value;
-        _coil?.countValue.text = Kit.Digits(count);
         applyButton.Node.Active = _package != null;
         if (_package == null) return;
         discount = Math.Max(_package.discountPerCent, UserStats.Current.ThreadsDiscountAmount);
