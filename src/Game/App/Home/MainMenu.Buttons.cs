@@ -88,6 +88,7 @@ public sealed partial class MainMenu
         _uiCurtainMenu?.HideCurtainButton();
         toys.ShowUI();
         toys.onPreHideUI += ToysOnPreHide;
+        Bar.HideUI(animated: true);
         View?.FadeOutTopPanel();
         AnalyticHelper.LogFtue(FTUEEventType.tap_toys_button);
     }
@@ -95,6 +96,7 @@ public sealed partial class MainMenu
     void ToysOnPreHide()
     {
         Toys?.onPreHideUI -= ToysOnPreHide;
+        Bar.ShowUI(animated: true);
         View?.FadeInTopPanel();
         View?.UIToysOnHide();
         _uiCurtainMenu?.ShowCurtainButton();
