@@ -31,6 +31,14 @@ public sealed class WardrobeItemData
     public bool IsPattern => CanBeKnitted && !WasKnitted;
     public bool CanBeKnitted => IsKnittingItem && IsInvetoryItem;
     public bool CanBeEquiped => InventoryItem is { CanBeWorn: true };
+
+    /// <summary>The piece has to be given back when the next contest begins.</summary>
+    public bool IsLent => Core.GetOrDefault<IGlobalConfig>()?.FashionWeek.CleanupItemsAtWeekStart
+        ?.Contains(Item.guid) == true;
+
+    /// <summary>Below the garment stands a price, a button or a notice.</summary>
+    public bool HasFoot => !IsInvetoryItem || CanBeKnitted || IsLent;
+
     public string? InvItemRefGuid => InventoryItem?.referenceGUID;
 }
 

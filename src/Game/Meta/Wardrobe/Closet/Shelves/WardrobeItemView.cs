@@ -191,8 +191,7 @@ public sealed partial class WardrobeItemView : Component
         _completeButton.Node.Active = isReady;
         _timer.Node.Active = _checkKnitting = isOnNeedles && !isReady;
         if (_checkKnitting) _timer.Setup(TimeKnittingManager.GetFinishKnitTime(_refGuid));
-        _activeUntilNextFwBage.Active = Core.GetOrDefault<IGlobalConfig>()?.FashionWeek.CleanupItemsAtWeekStart
-            ?.Contains(Data.Item.guid) == true;
+        _activeUntilNextFwBage.Active = Data.IsLent;
         bool isFootFree = Data is { IsInvetoryItem: true, CanBeKnitted: false };
         _activeUntilNextFwBage.LocalPosition = new(0, isFootFree ? 0 : CellMarks.FootHeight);
     }

@@ -13,6 +13,9 @@ public sealed class WardrobeTab : Component
 
     readonly List<WardrobeItemViewHolder> _views = new();
 
+    /// <summary>Of each shelf, what carries prices and buttons.</summary>
+    readonly List<Image> fronts = new();
+
     public required ContentControlledScrollRect _controlledScroll { get; init; }
 
     /// <summary>The cells, from the upper left to the lower right.</summary>
@@ -52,11 +55,16 @@ public sealed class WardrobeTab : Component
         foreach (var data in GetOrderedItems(type, entries))
         {
             var place = _controlledScroll.Content.AddRect(data.Item.name, WardrobeItemView.Size);
-            if (_views.Count % 2 == 0) AddShelf(place);
+            if (_views.Count % 2 == 0)
+            {
+                AddShelf(place);
+                fronts.Add(AddAcross(place, "Front", "wardrobe/shelf", 160));
+            }
             var holder = place.Node.Add(new WardrobeItemViewHolder());
             holder.SetItemData(data, callbacks);
             _views.Add(holder);
         }
+        ShowFronts(step: 1);
         AddEmptyShelves();
         _controlledScroll.OnStartedDrag += () => callbacks.OnDragBegan?.Invoke();
     }
@@ -135,6 +143,20 @@ public sealed class WardrobeTab : Component
         return window.Node.Add(new WardrobeTab { _controlledScroll = list });
     }
 
+    protected override void OnFrame() => ShowFronts(Time.UnscaledDelta / Theme.Motion.Quick);
+
+    /// <summary>An empty front would look as if something had failed to load.</summary>
+    void ShowFronts(float step)
+    {
+        foreach (var (row, front) in fronts.Index())
+        {
+            bool isNeeded = HasFoot(2 * row) || HasFoot(2 * row + 1);
+            front.Alpha = Math.Clamp(front.Alpha + (isNeeded ? step : -step), 0, 1);
+        }
+
+        bool HasFoot(int place) => place < _views.Count && _views[place].Data is { HasFoot: true };
+    }
+
     /// <summary>Fills the rest of the cabinet with empty shelves, which give the list nothing to scroll to.</summary>
     void AddEmptyShelves()
     {
@@ -155,7 +177,10 @@ public sealed class WardrobeTab : Component
             || (type == WardrobeTabType.Accessory
                 && data is { Item.charSlotType: CharacterSlotType.Wings, CanBeEquiped: true }));
 
-    /// <summary>Adds a shelf below a pair of cells. It belongs to the first of them, and reaches across both.</summary>
-    static void AddShelf(UIRect first) => first.AddOrnament("Shelf", "wardrobe/shelf", new(2 * first.Width + 60, 160))
-        .At(first.Width / 2, WardrobeItemView.ShelfHeight - 72).Mirrored();
+    static void AddShelf(UIRect first) => AddAcross(first, "Shelf", "ui/shelf", 60);
+
+    /// <summary>Adds a board below a pair of cells. It belongs to the first of them, and reaches across both.</summary>
+    static Image AddAcross(UIRect first, string name, string art, float height) =>
+        first.AddOrnament(name, art, new(2 * first.Width + 60, height))
+            .At(first.Width / 2, WardrobeItemView.ShelfHeight + 8 - height / 2).Mirrored();
 }
