@@ -337,17 +337,18 @@ public class HomeTests : GameTest
     }
 
     [Fact]
-    public void The_toys_fade_the_name_until_they_close()
+    public void The_toys_send_the_name_and_the_tabs_away_until_they_close()
     {
         MoveIn();
         Saved.toysNewCount = 2;
         Press("Toys");
         Assert.Equal((0, 0f), (Saved.toysNewCount, View.topPanelRoot.Alpha));
+        Assert.False(Nodes.Named("Tab home") is { ActiveInHierarchy: true });
 
         PressBack();
         Play(1);
         Assert.Equal(1, View.topPanelRoot.Alpha);
-        Assert.True(View.toysButton.Interactable);
+        Assert.True(View.toysButton.Interactable && CanTap(Nodes.Named("Tab home")!));
     }
 
     [Fact]
