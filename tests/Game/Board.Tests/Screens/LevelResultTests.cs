@@ -266,6 +266,16 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_win_that_completes_a_pattern_says_so_and_fills_the_bar()
+    {
+        LevelWay.Enter(GarmentWay.Of(Dresser.Kind("scarf_opinions")).Level);
+        LevelWay.Win(1);
+        var panel = LevelWay.Await<GameWinUI>(seconds: 4)._winScreenProgressUI;
+        Assert.Equal("The pattern is complete!", panel._oneLeftLabelText.text);
+        Assert.Equal(1, panel._sliderWithBoxes._sliderFront.Value);
+    }
+
+    [Fact]
     public void Next_loads_one_level_however_often_it_is_tapped_and_a_quick_player_soon_moves_again()
     {
         int level = PlainLevel, changes = 0;
