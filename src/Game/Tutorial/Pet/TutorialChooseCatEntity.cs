@@ -138,6 +138,11 @@ public sealed partial class TutorialChooseCatEntity : Component
     {
         TryOverrideMaterials();
         _button.Wired = () => OnSelect.SafeInvoke(this);
+        // The pillow under a picked pet keeps to the windowsill.
+        Screen.Fit(this, () =>
+        {
+            if (happy is { IsDone: false } && _centered != null) Node.Position = _centered.Position;
+        });
     }
 
     protected override void OnEnable() => _animationLoop = StartRoutine(Idle());

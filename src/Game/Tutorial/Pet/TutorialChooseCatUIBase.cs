@@ -91,10 +91,10 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         return rays;
     }
 
-    /// <summary>Adds the pillow under the pet in the middle.</summary>
+    /// <summary>Adds the pillow under the picked pet. Both keep to the windowsill, however high the window is.</summary>
     protected static Image AddPillow(IHasNode parent)
     {
-        var pillow = parent.AddOrnament("Pillow", "map/pillow", new(1000, 460)).At(0, -350);
+        var pillow = parent.AddOrnament("Pillow", "map/pillow", new(1000, 460)).At(Anchor.Bottom, 0, 540);
         pillow.KeepsShape = true;
         return pillow;
     }
@@ -122,5 +122,10 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
     /// <summary>Adds the marker from which a pet comes in, below the screen.</summary>
     protected static Node AddEntrance(IHasNode screen, float x) => AddMarker(screen, x * 1.4f, -1900, turn: -x / 20);
 
-    protected static Node AddCentre(IHasNode screen) => AddMarker(screen, 0, 0, scale: 2);
+    protected static Node AddCentre(IHasNode screen)
+    {
+        var marker = screen.AddRect("Marker").At(Anchor.Bottom, 0, 890).Node;
+        marker.LocalScale = new Vector2(2);
+        return marker;
+    }
 }

@@ -42,7 +42,7 @@ public sealed partial class TutorialChooseCatUIQuad
 
         ChooseCatLoadingData AddSlot(string pet, int index)
         {
-            float x = (index % columns - middle.X) * step.X, y = (middle.Y - index / columns) * step.Y - 70;
+            float x = (index % columns - middle.X) * step.X, y = (middle.Y - index / columns) * step.Y - 96;
             var card = TutorialChooseCatEntity.AddTo(screen, pet);
             return new(card, AddEntrance(screen, x), AddMarker(screen, x, y, size));
         }
