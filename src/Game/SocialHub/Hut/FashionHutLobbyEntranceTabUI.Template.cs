@@ -30,6 +30,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         var podium = room.AddOrnament("Podium", "contest/tribune", Art.Get("contest/tribune").Size).Scaled(0.72f)
             .At(Anchor.Bottom, 0, PetY - 122);
         var poster = room.AddWeekPoster("Poster");
+        var souvenir = room.AddRect("Mirror").At(Anchor.Bottom, PetX, 1100).AddLowWeekPoster("Last Week", default);
         var seat = room.AddRect("Seat").At(Anchor.Bottom, PetX, PetY);
         seat.Node.LocalScale = new Vector2(PetScale);
 
@@ -37,13 +38,13 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         conditions = sign.AddIconButton("About", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
             .At(Anchor.TopRight, -40, -10);
         // With the sign's amber side it stands where a look that fits has the way onto the stage.
-        dressUp = Narrow(sign.notMetBg.AddRect("To Wardrobe").At(DoorX - SignX, ActY - SignY)
+        dressUp = BesidePet(sign.notMetBg.AddRect("To Wardrobe").At(DoorX - SignX, ActY - SignY)
             .AddMainButton("Dress Up", "hut/dress_up"));
 
         // On the shut curtain: who has nothing that fits yet wants to see what would.
         var example = sign.notMetBg.AddLowWeekPoster("Example", new(DoorX - SignX, 1060 - SignY));
 
-        var submit = Narrow(room.AddMainButton("Submit", SubmitButtonLocalizationKey)).At(Anchor.Bottom, DoorX, ActY);
+        var submit = BesidePet(room.AddMainButton("Submit", SubmitButtonLocalizationKey)).At(Anchor.Bottom, DoorX, ActY);
         var wait = room.AddCountdown("Wait").At(Anchor.Bottom, DoorX, ActY + 150);
         // Pinned to the shut curtain.
         var done = room.AddPaper("Done", new(480, 480)).At(Anchor.Bottom, DoorX, 1030);
@@ -85,6 +86,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             Podium = podium.Node,
             Poster = poster,
             Example = example,
+            Souvenir = souvenir,
             ourLeadersButton = room.AddMainButton("Leaders", "hut/see_leaders").At(Anchor.Bottom, 0, 260),
             networkIndicatorRoot = room.AddRect("Spinner").At(Anchor.Bottom, DoorX, 1150),
             resubmitTimer = wait,
@@ -101,9 +103,11 @@ public sealed partial class FashionHutLobbyEntranceTabUI
                 gifts.AddText("Replaced", "", Theme.Number, new(1200, 160)).At(Anchor.Bottom, 0, 180),
         });
 
-        static KitButton Narrow(KitButton button)
+        // Some jumpers have wide sleeves.
+        static KitButton BesidePet(KitButton button)
         {
             button.Node.Rect!.Width = ActWidth;
+            button.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = GiftsOrder - 1 });
             return button;
         }
 

@@ -44,6 +44,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     /// <summary>The poster's stand-in for low windows, as long as the look doesn't fit.</summary>
     public required Image Example { get; init; }
 
+    /// <summary>Between two weeks, the last one's poster in the mirror; also for low windows.</summary>
+    public required Image Souvenir { get; init; }
+
     public required Button entranceButton { get; init; }
     public required TextProxy entranceButtonText { get; init; }
     public required Button entranceOpenedDoorButton { get; init; }
@@ -167,7 +170,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
             fwOverRibbonRoot, entranceDoorOpened, entranceChangeCatLabel.Node.Parent!, conditionsWidget.Node, starsRoot,
             rewardRoot, entranceButton.Node, resubmitTimer.Node, boxAnimation.Node, boxGlowAnimation.Node,
             claimRewardButton.Node, closedSign, ourLeadersButton.Node, alternativeDescription.Node,
-            Podium, Poster.Node.Parent!,
+            Podium, Poster.Node.Parent!, Souvenir.Node.Parent!,
         ];
         foreach (var part in parts) part.Active = false;
         Dusk.Alpha = 0;
@@ -238,6 +241,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
         closedSign.Active = true;
         if (_model.PreviousWeek is not { } previous) return;
         Poster.ShowWeek(previous);
+        Souvenir.ShowWeek(previous);
         ourLeadersButton.Wired = _fh.GoToLeaderBoards;
         ourLeadersButton.Node.Active = true;
     }
