@@ -11,6 +11,7 @@ public sealed class FashionHutShop
     readonly FashionHutShopUi _ui;
     readonly IFashionHutUiModel _fwController;
     readonly List<Package> _pkgs = [];
+    string? shownWeek;
     ClothItemUI? _clothItemUI;
     BuyYarnPackagePopup? _yarnPopup;
     CancellationTokenSource? _cts;
@@ -23,6 +24,7 @@ public sealed class FashionHutShop
 
     public void UpdateUi()
     {
+        shownWeek = _fwController.ActiveWeek?.Id;
         if (_fwController.ActiveWeek is not { } week)
         {
             _ui.SetVisualState(FashionHutShopUi.ShopState.ClosedUntilNewFw);
@@ -37,12 +39,12 @@ public sealed class FashionHutShop
     }
 
     /// <summary>
-    /// Closes the popups when the week is over, as nothing more can be bought. While a pet is being dressed, that show
-    /// closes its popup itself.
+    /// Closes the popups when their week is over: the next one, which a machine may wake up in, sells other things. While
+    /// a pet is being dressed, that show closes its popup itself.
     /// </summary>
     public void OnFwDataUpdated()
     {
-        if (_fwController.ActiveWeek != null) return;
+        if (_fwController.ActiveWeek is { } week && week.Id == shownWeek) return;
         if (_clothItemUI.Alive() is { } popup && !popup.IsShowingDressingSequence()) PopupBackOnClick(popup);
         if (_yarnPopup.Alive() is { } yarn) PopupBackOnClick(yarn);
     }

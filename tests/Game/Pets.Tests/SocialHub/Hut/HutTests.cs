@@ -246,6 +246,22 @@ public sealed class HutTests : GameTest
     }
 
     [Theory]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void What_a_week_sells_can_no_longer_be_bought_when_it_is_over_nor_in_the_next_one(int daysLater)
+    {
+        HutVisit.AwaitWeek();
+        HutVisit.Enter(HutTabs.Shop);
+        Tap(Nodes.First<ShopCurrencyTemplateItem>()!);
+        Play(1.5);
+        Assert.NotNull(Nodes.Named("Buy"));
+        MoveClock(TimeSpan.FromDays(daysLater));
+        Play(2);
+        Assert.Equal(daysLater == 7, Entrant.Contest.ActiveFashionWeek != null);
+        Assert.Null(Nodes.Named("Buy"));
+    }
+
+    [Theory]
     [InlineData(ItemTag.KnittingItem, 30)]
     [InlineData(ItemTag.YarnPack, 8)]
     public void Whatever_the_week_sells_has_its_price_on_the_card_and_on_the_button(ItemTag kind, int price)
