@@ -49,6 +49,25 @@ public sealed partial class ShopTests
     }
 
     [Fact]
+    public void What_the_deals_sell_above_the_players_level_is_not_locked_further_down()
+    {
+        var hat = Sold("hat_saucepan");
+        Deal(30, hat);
+        Visit(level: 47);
+        var cell = Shopper.Screen.ItemRows.SelectMany(static row => row.Items).First(one => one?.Pack == hat)!;
+        Shop.OnShowAllItemsClick();
+        Play(0.1);
+        ScrollTo(cell.Node);
+        StepUntil(() => cell.State == ShopCurrencyTemplateBase.LoadingState.Ready);
+        Assert.Equal(hat.GetPriceWithExternalDiscount(30), PriceOn(cell));
+
+        Configuration.DailyShopConfig!.items = [];
+        MoveClock(TimeSpan.FromDays(1));
+        Play(2);
+        Assert.True(cell.Node.FindBelow("Locked")!.Active);
+    }
+
+    [Fact]
     public void At_midnight_the_shelf_of_deals_goes_if_the_new_day_has_none()
     {
         Deal(30, Sold("cat_black"));
