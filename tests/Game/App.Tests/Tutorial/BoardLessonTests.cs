@@ -416,6 +416,18 @@ public sealed class BoardLessonTests : GameTest
     }
 
     [Fact]
+    public void A_lines_speaker_covers_no_cell_of_a_wide_board()
+    {
+        Enter(26);
+        AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
+        Pupil.AwaitOverlay();
+        Play(1);
+        var (last, neighbour) = (PlaceOfCell(new(8, 0)), PlaceOfCell(new(7, 0)));
+        float foot = last.Y - (last.X - neighbour.X) / 2;
+        Assert.InRange(ScreenAreaOf(Nodes.Named("Speaker")!).Top, 0, foot);
+    }
+
+    [Fact]
     public void A_swap_that_the_board_does_not_have_blocks_nothing()
     {
         Enter(12);
