@@ -24,7 +24,7 @@ public sealed partial class UIBottomPanelManager
     // A screen that has loaded opens the input, perhaps in the middle of a switch.
     bool IsIdle => _acceptInput && !IsButtonPressed;
 
-    /// <summary>On the map Play starts the level, and Quests closes its list; the other tabs do nothing twice.</summary>
+    /// <summary>On the map Play starts the level, and Quests closes its list.</summary>
     internal static bool AnswersAgain(PanelType type) => type is PanelType.Play or PanelType.Quest;
 
     /// <summary>Selects a tab without changing the screen. A request that is refused changes nothing.</summary>
