@@ -112,7 +112,7 @@ sealed class SavedTimes(List<PaidTime> paidAhead)
     {
         if (time.Since(now) > Rounding) paidAhead.Add(new() { what = what, time = time });
         Passed(ref time);
-        foreach (var paid in paidAhead.FindAll(paid => paid.what == what && paid.time.Since(now) <= TimeSpan.Zero))
+        foreach (var paid in paidAhead.FindAll(paid => paid.what == what && paid.time.Since(now) <= Rounding))
         {
             paidAhead.Remove(paid);
             if (paid.time.Since(time) > TimeSpan.Zero) time = paid.time;
