@@ -23,4 +23,15 @@ public class PetAtHomeTests : GameTest
         AwaitScreen(SceneName.Wardrobe);
         Assert.Empty(PastimesWithinAMinute());
     }
+
+    [Fact]
+    public void For_a_photo_it_gets_up_and_stays_up()
+    {
+        StartGame().SkipToMap();
+        MoveIn();
+        StepUntil(() => CatView.current!.IsAnimationPlaying("HOME_NAP"), seconds: 300);
+        Press("Photo");
+        Assert.False(CatView.current!.IsAnimationPlaying("HOME_NAP"));
+        Assert.Empty(PastimesWithinAMinute());
+    }
 }

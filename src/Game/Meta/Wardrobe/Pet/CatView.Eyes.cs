@@ -22,8 +22,16 @@ public sealed partial class CatView
     bool _canMoveEyes = true, _resetToInitPos;
     double _lastEyesUpdatedTime = double.NegativeInfinity;
 
-    /// <summary>The pet looks into the camera, wherever the pointer is.</summary>
-    public bool _photoMode { get; set; }
+    /// <summary>The pet sits up and looks into the camera, wherever the pointer is.</summary>
+    public bool _photoMode
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && IsAnimationPlaying(_homeIdleAnimations)) StopCatAnimation();
+        }
+    }
 
     public void CanMoveEyes(bool can) => _canMoveEyes = can;
 

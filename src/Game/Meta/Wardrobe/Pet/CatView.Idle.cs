@@ -112,6 +112,7 @@ public sealed partial class CatView
             yield return WaitSeconds(RandomSource.Shared.Range(periods.Min, periods.Max));
             if (_bonusGameStarted) yield break;
             if (!(IsAtRest || IsBreathing) || _lookAtBowlState || Temper != CatTemper.Calm) continue;
+            if (_photoMode && clips == _homeIdleAnimations) continue;
             if (clips.GetRandomElementWithPropotion(noRepeats: true) is not { } clip) continue;
             if (breaksBreath) StopCatAnimation(track: 0);
             Play(clip.AnimName, loop: false, track);
