@@ -106,7 +106,9 @@ public sealed partial class MainMenu
 
     void OnCatNameEndEdit(string name)
     {
-        Pet.SetCurrentCatName(name);
+        // The window may close in the middle of a name.
+        if (Core.GetOrDefault<Character>() is not { } pet) return;
+        pet.SetCurrentCatName(name);
         UpdateCatName();
     }
 

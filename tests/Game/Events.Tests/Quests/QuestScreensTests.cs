@@ -144,6 +144,16 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void The_banner_of_a_season_is_a_button_only_once_the_season_runs()
+    {
+        StartAt(21);
+        Schedule(running: ["lanterns"], announced: ["sea_yarn"]);
+        var banners = OpenTab().Node.GetAllBelow<SeasonalQuestCellLayout>(inactive: true).ToList();
+        Play(2);
+        Assert.Equal([false, true], banners.ConvertAll(static banner => banner.button.Enabled));
+    }
+
+    [Fact]
     public void An_accessory_is_put_on_the_pet_before_the_run_goes_on()
     {
         StartAt(21);

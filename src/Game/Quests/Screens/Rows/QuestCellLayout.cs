@@ -27,7 +27,7 @@ public partial class QuestCellLayout(QuestCellParts parts) : Component
     public Action? onAutoDestroy;
 
     public Button button => Parts._bigButton;
-    public bool ClicksDisabled => _overrideData.disableClicks;
+    public virtual bool ClicksDisabled => _overrideData.disableClicks;
 
     protected QuestCellParts Parts { get; } = parts;
     protected Quest? _quest { get; private set; }

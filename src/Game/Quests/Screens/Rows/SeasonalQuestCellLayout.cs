@@ -24,6 +24,12 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
     string? _seasonalName;
     bool _isOngoing, _setupComplete, holdsDecor;
 
+    /// <summary>A banner that is only announced has nothing to open yet.</summary>
+    public override bool ClicksDisabled => base.ClicksDisabled || State == SeasonalQuestsState.Announce;
+
+    SeasonalQuestsState? State =>
+        Core.GetOrDefault<TimeLimitedEventsController>()?.GetSeazonalQuestInfo(_quest?.guid ?? "")?.Data.state;
+
     public static bool HasOwnLook(Quest quest) => quest.PayloadText(SeasonalNameInternalPayloadKey) != null;
 
     public override void Setup(
@@ -33,8 +39,7 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
         base.Setup(openingLevel, isActive, isNew, isMet, overrideData, updateSize: false);
         if (_quest == null || _seasonalName == null) return;
 
-        var state = Core.GetOrDefault<TimeLimitedEventsController>()?.GetSeazonalQuestInfo(_quest.guid)?.Data.state;
-        _isOngoing = state == SeasonalQuestsState.Active;
+        _isOngoing = State == SeasonalQuestsState.Active;
         bool isSeveral = Parts._boxesView.Active = _questItemRewardQuantity > 1;
         if (_quest.PayloadText(SeasonalNameUIPayloadKey) is { } title)
         {
@@ -44,7 +49,7 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
         }
         if (_isOngoing) SetupActiveSpecial(isSeveral);
         else ShowRewardCaptions(false);
-        _progressContainerRoot?.Active = state != SeasonalQuestsState.Announce;
+        _progressContainerRoot?.Active = State != SeasonalQuestsState.Announce;
         LoadDecor(_seasonalName).Forget();
     }
 
