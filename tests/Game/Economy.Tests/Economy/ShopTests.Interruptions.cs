@@ -1,3 +1,4 @@
+using Purlpaws.Abilities;
 using static Purlpaws.Tools.Shopper;
 
 namespace Purlpaws.Tests.Economy;
@@ -20,6 +21,19 @@ public sealed partial class ShopTests
         Tap("Buy");
 
         Assert.Equal(5000 - shown, Coins);
+    }
+
+    [Fact]
+    public void Yarn_keeps_the_discount_of_an_ability_that_runs_out_while_its_popup_is_open()
+    {
+        GiveAbility(AbilityType.ThreadDiscount, 40);
+        Helpers.CreateInstance<BuyYarnPopUp>(Footprint.BuyYarnPopup)!.Show(null, Piece("coil_blue"));
+        Play(1);
+        int shown = PriceOn(Nodes.Named("Buy")!);
+        GiveAbility(AbilityType.ThreadDiscount, 0);
+        Tap("More");
+        Tap("Fewer");
+        Assert.Equal(shown, PriceOn(Nodes.Named("Buy")!));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
     Package? _package;
     UiBaseCoil? _coil;
 
-    /// <summary>The one on the price tag.</summary>
+    /// <summary>The one on the price tag; it holds while the popup is open.</summary>
     int discount;
 
     bool isClosing;
@@ -44,6 +44,7 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
         _package = IsPlainYarn
             ? Core.Get<StoreDB>()?.FindPackageByGUID(GuidHelper.YarnRefillPackageId)
             : Helpers.GetPatternPackage(_item);
+        discount = Math.Max(_package?.discountPerCent ?? 0, UserStats.Current.ThreadsDiscountAmount);
         FormatLabels();
         if (discount <= UserStats.Current.ThreadsDiscountAmount) _priceTag.ShowAbility(AbilityType.ThreadDiscount);
         base.Show(cb, args);
@@ -129,7 +130,6 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
         int count = _itemCounter.Value;
         applyButton.Node.Active = _package != null;
         if (_package == null) return;
-        discount = Math.Max(_package.discountPerCent, UserStats.Current.ThreadsDiscountAmount);
         _priceTag.Init(_package.Price, count, discount: discount);
         HelpersUI.SetPurchasable(applyButton, _package.CanPay(discount, count));
     }
