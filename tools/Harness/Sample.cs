@@ -52,7 +52,11 @@ public sealed record Sample(string Screen, string State, Action Open)
     public void Reach(Stage stage)
     {
         if (Level != null) AwaitTurn();
-        else if (Screen != SceneName.SplashScreen) stage.SkipToMap();
+        else if (Screen != SceneName.SplashScreen)
+        {
+            stage.SkipToMap();
+            StepUntil(static () => !Core.Exists<SplashScreen>());
+        }
         Open();
         Play(Seconds);
     }
