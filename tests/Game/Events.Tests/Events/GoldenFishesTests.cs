@@ -245,6 +245,25 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
+    public void Who_sees_the_end_of_a_race_that_was_paid_before_gets_nothing_for_it_nor_its_place_in_the_next()
+    {
+        StartGame().SkipToMap();
+        OpenBoard(levels: 200);
+        var mine = Fishes._Participation!;
+        mine.paidGfIds.Add(mine.gfId!);
+        MoveClock(Fishes.ActiveGoldenFishes!.End.AddSeconds(1) - UnbiasedTime.ServerTime);
+        Play(5);
+        Assert.DoesNotContain(Nodes.All<KitButton>(), static button => button.Node.Name == "Reward");
+        PressBack();
+        Play(1);
+        Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
+
+        Join();
+        AwaitEnd();
+        Assert.Equal(21, mine.prevGfPlace);
+    }
+
+    [Fact]
     public void A_gift_that_nobody_took_is_paid_before_the_next_race_has_one()
     {
         StartGame().SkipToMap();

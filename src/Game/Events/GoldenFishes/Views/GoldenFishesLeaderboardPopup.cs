@@ -137,6 +137,9 @@ public sealed partial class GoldenFishesLeaderboardPopup : AnimatedUIBackable
         if (me != null) _yourRankText.Say("fishes/your_place", me.Place);
         if (isCurrent || Fishes._Participation is not { } mine) return;
         mine.OnEventOver();
+        // One that was paid before has no gift to show, and its place must not count for the next race.
+        _rewardButton.Node.Active = mine.unclaimedGfRewardId == _participatedGoldenFishesId;
+        if (!_rewardButton.Node.Active) return;
         mine.SetMyPlace(me?.Place ?? -1);
         mine.SetMyScore(me?.Points ?? -1);
         GoldenFishesController.Save();
