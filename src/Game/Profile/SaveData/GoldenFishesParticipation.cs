@@ -31,6 +31,8 @@ public sealed class GoldenFishesParticipation
     public void SetupParticipation(string gfId, string lbId)
     {
         if (gfId != this.gfId) progress = new List<LevelProgressRecord>();
+        // Only a wrong date had ended it: its gift is for the place at its true end.
+        if (gfId == unclaimedGfRewardId) ForgetReward();
         this.gfId = gfId;
         this.lbId = lbId;
     }
@@ -66,9 +68,7 @@ public sealed class GoldenFishesParticipation
     public void ClaimReward()
     {
         if (unclaimedGfRewardId != null) paidGfIds.Add(unclaimedGfRewardId);
-        unclaimedGfRewardId = null;
-        prevGfPlace = 0;
-        prevGfScore = -1;
+        ForgetReward();
     }
 
     public GoldenFishesParticipation Clone() => Snapshot.Of(this);
@@ -80,5 +80,12 @@ public sealed class GoldenFishesParticipation
         ClaimReward();
         paidGfIds.Clear();
         paidGfId = null;
+    }
+
+    void ForgetReward()
+    {
+        unclaimedGfRewardId = null;
+        prevGfPlace = 0;
+        prevGfScore = -1;
     }
 }

@@ -385,6 +385,32 @@ public sealed class GoldenFishesTests : GameTest
         Assert.InRange(Fishes._Participation!.prevGfPlace, 15, 21);
     }
 
+    [Fact]
+    public void A_race_that_a_wrong_date_had_ended_pays_the_place_at_its_true_end()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        Join(levels: 2);
+        FalsifyDate(TimeSpan.FromDays(-20));
+        Reopen();
+        StepUntil(static () => Fishes.CanCollectRewardsForPreviousEvent, 5);
+        FalsifyDate(TimeSpan.Zero);
+        Reopen();
+
+        Join(levels: 200);
+        int gift = CoinsIn(Fishes.ActiveGoldenFishes!.GetRewards(place: 1)), before = Coins;
+        AwaitEnd();
+        Fishes.ClaimRewards();
+        Assert.Equal(before + gift, Coins);
+
+        void Reopen()
+        {
+            stage.Restart();
+            Announce();
+            stage.SkipToMap();
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(60)]
