@@ -112,15 +112,15 @@ public sealed partial class QuestController
     }
 
     /// <summary>
-    /// Parties first, those that are ready before the later ones; then garments and general quests. Other quests are
-    /// left out.
+    /// Parties first, those that are ready before the later ones; then garments, the newest before any that were left
+    /// behind, and general quests. Other quests are left out.
     /// </summary>
     public List<Quest> SortGeneralQuests(List<Quest> quests) =>
     [
         .. quests.Where(static quest => quest.questType == QuestType.VisitMapEvent).OrderByDescending(IsPartyReady)
             .ThenByDescending(party => LinkedQuest(party)?.EnableConditions
                 .OfType<ConditionCurrentLevelNumber>().FirstOrDefault()?.levelNumber),
-        .. quests.Where(static quest => quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern),
+        .. quests.Where(static quest => quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern).Reverse(),
         .. quests.Where(static quest => quest.questType == QuestType.General),
     ];
 

@@ -75,6 +75,20 @@ public sealed class GarmentWayTests : RunningQuestsTest
     }
 
     [Fact]
+    public void The_garment_at_hand_stands_above_those_that_the_player_has_left_behind()
+    {
+        StartAt(19);
+        Stage.SkipAchievements();
+        foreach (string pattern in (string[])["first_pattern", "opinions_pattern", "teapot_cosy_pattern"])
+            Named(pattern).ForceComplete();
+        Quester.OpenTab();
+        string[] knits = [.. Nodes.All<QuestCellLayout>().Select(static row => WordsOn(row.Node))
+            .Where(static words => words.Contains("The pattern is complete!"))];
+        Assert.Collection(knits, static it => Assert.Contains("Teapot", it), static it => Assert.Contains("Scarf", it),
+            static it => Assert.Contains("Beret", it));
+    }
+
+    [Fact]
     public void However_early_a_garment_is_knitted_it_is_not_asked_for_again()
     {
         StartAt(1);
