@@ -236,7 +236,7 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Fact]
-    public void A_milestone_is_paid_with_the_first_win_of_its_level_and_is_in_the_save_at_once()
+    public void A_milestone_is_in_the_save_as_soon_as_its_level_is_won_and_another_win_pays_nothing_more()
     {
         var milestone = MilestoneRewardsConfig.Rewards.rewards[0];
         LevelWay.Enter(milestone.level);
@@ -244,6 +244,12 @@ public class LevelResultTests : LevelFlowTest
         Play(0.2);
         Crash();
         Assert.True(Profile.persistedData.mapProgressData.WasMilestoneRewardClaimed(milestone.id));
+
+        int coins = Inventory.CoinsItem.quantity;
+        LevelWay.Enter(milestone.level);
+        LevelWay.Win(1);
+        Assert.False(LevelWay.Await<GameWinUI>(seconds: 4).HasJustClaimedMilestone);
+        Assert.Equal(coins, Inventory.CoinsItem.quantity);
     }
 
     [Theory]
