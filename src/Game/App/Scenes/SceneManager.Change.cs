@@ -69,13 +69,17 @@ public partial class SceneManager
         yield return request.Next.OnEnter(request.Context);
     }
 
-    /// <summary>The first screen lies behind the splash until that has had its time.</summary>
+    /// <summary>
+    /// The first screen lies behind the splash until that has had its time, and then behind its curtain. A popup that
+    /// came now would begin its show unseen.
+    /// </summary>
     static IEnumerator EndSplash()
     {
         if (Core.GetOrDefault<SplashScreen>() is not { } splash) yield break;
         yield return null;
         while (splash.IsAlive() && !splash.SequenceWasComplete) yield return null;
         splash.Alive()?.DestroySplashScreen();
+        while (splash.IsAlive()) yield return null;
     }
 
     IEnumerator PrepareEngineScene(Request request)

@@ -48,7 +48,7 @@ static class SplashScene
     static void BuildSplash()
     {
         var screen = Kit.NewScreen("Splash", DrawLayers.BottomPanel, sortingOrder: Order);
-        var pictures = screen.AddElement("Pictures", default, new CanvasGroup()).Fill();
+        var pictures = screen.AddRect("Pictures").Fill();
         var room = pictures.AddImage("Room", Art.Get(Room));
         room.Node.Add(new Cover());
         Figure(room, "Title", TitleFigure, title);

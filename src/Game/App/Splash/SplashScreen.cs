@@ -16,7 +16,7 @@ public sealed class SplashScreen : SingleCoreController
     public required Node _background { get; init; }
 
     /// <summary>The background and both pages.</summary>
-    public required CanvasGroup Pictures { get; init; }
+    public required UIRect Pictures { get; init; }
 
     /// <summary>Falls over the pictures at the end, and takes them along.</summary>
     public required UIRect Curtain { get; init; }
@@ -37,10 +37,10 @@ public sealed class SplashScreen : SingleCoreController
 
     public event Action? ShowGDPR;
 
+    /// <summary>Until the curtain is down, the pictures keep touches from the first screen.</summary>
     public void DestroySplashScreen()
     {
         ReleaseFWSplash();
-        Pictures.CatchesTouches = false;
         Curtain.Node.Active = true;
         Curtain.AnchoredPosition = new Vector2(0, LoadingSceneUI.CurtainHeight);
         Curtain.SlideYTo(0, LoadingSceneUI.FallTime).WithEase(Ease.OutCubic).On(Clock.Unscaled).Completed(() =>

@@ -33,7 +33,7 @@ public sealed partial class DailyRewardController : SingleCoreController
 
     /// <summary>The map is in front, and nothing lies over it.</summary>
     public bool CanShow => UnbiasedTime.Synced && !IsShowing
-        && Core.GetOrDefault<SceneManager>() is { IsInTransition: false, CurrentScene.SceneName: SceneName.Map }
+        && Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true, CurrentScene.SceneName: SceneName.Map }
         && Core.GetOrDefault<UIBottomPanelManager>() is not { IsButtonPressed: true }
         && Document is { questProgressData.FTUECompleted: true }
         && Core.GetOrDefault<Resolver>() is { IsDailyRewardReady: true }

@@ -57,6 +57,22 @@ public class GameStartTests : GameTest
     }
 
     [Fact]
+    public void Behind_the_first_curtain_no_popup_opens_and_no_tab_answers()
+    {
+        Start();
+        stage!.SkipToMap();
+        MapVisit.Reach(12);
+        PlayerSave.Important.dailyRewardLastTime = UnbiasedTime.Now;
+        stage.Restart(TimeSpan.FromDays(1));
+        StepUntil(static () => Core.GetOrDefault<SplashScreen>() is { Curtain.Node.Active: true });
+        Play(0.1);
+        TapAt(ScreenAreaOf(Nodes.Named("Tab shop")!).Center);
+        StepUntil(static () => Core.Get<UIManager>()!.IsShowingPopup);
+        Assert.Equal(SceneName.Map, CurrentScreen);
+        AssertAllIsWell();
+    }
+
+    [Fact]
     public void A_level_leaves_its_pieces_to_the_next_one()
     {
         Start();
