@@ -34,6 +34,8 @@ public sealed class AchievementController : SingleCoreController
 
     public bool HaveCompletedAchievements => Queue.Count > 0;
 
+    bool IsResting => Time.Real < restsUntil;
+
     static List<string> Queue => AchievementManager.Saved?.completedAchievements ?? [];
 
     static string? CurrentScene => Core.GetOrDefault<SceneManager>()?.CurrentScene?.SceneName;
@@ -128,10 +130,11 @@ public sealed class AchievementController : SingleCoreController
         int due = Queue.Count;
         try
         {
-            for (int looked = 0; looked < due && Time.Real >= restsUntil; looked++)
+            for (int looked = 0; looked < due && !IsResting; looked++)
             {
                 yield return Wait.While(static () => IsScreenBusy);
-                if (!Map.HasRoomForNews) break;
+                // What kept the screen busy may have been a gift.
+                if (IsResting || !Map.HasRoomForNews) break;
                 if (Queue is [var guid, ..]) yield return ShowPopup(guid);
             }
         }

@@ -140,6 +140,23 @@ public class AchievementTests : RunningQuestsTest
     }
 
     [Fact]
+    public void A_rosette_that_waits_behind_a_quest_s_gift_does_not_follow_it_at_once()
+    {
+        StartAt(21);
+        Advance(Quester.Dailies[0], Quester.Dailies[0].targetProgress);
+        Core.Get<QuestController>()!.CheckCompletedQuests(afterPurchase: false);
+        StepUntil(static () => Nodes.First<QuestPopupUI>() != null);
+        Part(1).ForceComplete();
+        Controller.CheckCompletedAchievements(afterPurchase: false);
+        Play(2);
+        PressBack();
+        StepUntil(static () => Nodes.First<QuestPopupUI>() == null);
+        Play(3);
+        Assert.Null(Controller.uiPopup);
+        Assert.Equal([Part(1).guid], Saved.completedAchievements);
+    }
+
+    [Fact]
     public void At_home_a_completed_part_is_shown_unasked()
     {
         StartAt(5);
