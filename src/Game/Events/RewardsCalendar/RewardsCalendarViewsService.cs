@@ -17,12 +17,16 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
     public bool IsShowingRewardsCalendar => window.IsShowing || info.IsShowing || reward.IsShowing;
     public bool IsShowingRewardPopup => reward.IsShowing;
 
-    /// <summary>Opens the calendar's window when other popups have closed, and ends when it has closed, too.</summary>
+    /// <summary>
+    /// Opens the calendar's window when the curtain has gone and other popups have closed, and ends when it has closed,
+    /// too.
+    /// </summary>
     public async Task ShowRewardsCalendar(
         RewardsCalendarState state, Action onCollectClick, Action onInfoClick, Action onPlayClick, bool withInfographic)
     {
         if (window.IsShowing) return;
         window.IsShowing = true;
+        await WaitForCurtain();
         if (!await WaitForPopups())
         {
             window.Empty();
@@ -44,6 +48,8 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
     public async Task ShowTutorialPopup(Models.RewardsCalendar model, Action onProceedClick)
     {
         if (info.IsShowing) return;
+        info.IsShowing = true;
+        await WaitForCurtain();
         RewardsCalendarAudio.InfoOpen();
         if (await info.Load(model.infoPopupRef, _cts, "Error loading Calendar Info popup") is not { } popup) return;
         popup.Setup(model, onProceedClick);
@@ -105,6 +111,9 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
         info.Empty();
         reward.Empty();
     }
+
+    /// <summary>Behind the curtain, nobody would see the confetti.</summary>
+    Task WaitForCurtain() => While(static () => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false });
 
     /// <summary>
     /// Waits until other popups have closed. False if one has led the player away from the map, such as into a level.

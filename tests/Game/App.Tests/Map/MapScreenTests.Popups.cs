@@ -1,5 +1,6 @@
 using System.Reflection;
 using Purlpaws.MonthlyCollection.Views;
+using Purlpaws.RewardsCalendar.Views;
 using static Purlpaws.Tools.MapVisit;
 
 namespace Purlpaws.Tests.Maps;
@@ -78,6 +79,9 @@ public partial class MapScreenTests
         });
         AssertWaits<MonthlyCollectionRewardPopup>(
             static () => Collector.Progress(Collector.Model.MonthlyTasks, 0, 1));
+        var calendar = Saved.questProgressData.rewardsCalendarData;
+        AssertWaits<RewardsCalendarView>(
+            () => (calendar.lastPresentationTime, calendar.seenInfographic) = (default, true));
 
         static void AssertWaits<T>(Action happen) where T : BaseUI
         {
