@@ -94,7 +94,7 @@ public sealed partial class TutorialChooseCatEntity : Component
         StopMoving();
         Node.MoveLast();
         FadeFrame(0, 0.3f);
-        Node.MoveTo(_centered.Position, 0.6f).WithEase(Ease.InOutQuad).Completed(MovePaws);
+        Node.MoveOnto(_centered, 0.6f).WithEase(Ease.InOutQuad).Completed(MovePaws);
         Node.ScaleTo(_centered.LocalScale, 0.6f);
         Node.TurnTo(0, 0.4f);
         _mask.Enabled = _button.Enabled = false;

@@ -54,6 +54,22 @@ public sealed class FirstHourTests : GameTest
             Assert.False(ScreenAreaOf(Nodes.Named(pet)!).Overlaps(question), $"{pet} covers the question");
     }
 
+    /// <summary>On the pet's way to the pillow, and when it sits there.</summary>
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(1.2)]
+    public void The_picked_pet_lands_on_its_pillow_also_if_the_window_changes(double afterPick)
+    {
+        StartWithoutBoardLessons();
+        AwaitChoice();
+        PickCat();
+        Play(afterPick);
+        Screen.SetWindow(540, 960);
+        Play(1.5 - afterPick);
+        var (pet, pillow) = (Nodes.Named("cat_red")!, Nodes.Named("Pillow")!);
+        Assert.Equal(350, pet.Position.Y - pillow.Position.Y, 1f);
+    }
+
     [Theory]
     [InlineData(0.5)]
     [InlineData(2.5)]
