@@ -238,16 +238,18 @@ public class LevelScreenTests : BoardTest
     }
 
     [Theory]
-    [InlineData("g", true)]
-    [InlineData("y", false)]
-    public void Three_matches_after_one_swap_are_praised(string third, bool isPraised)
+    [InlineData("g", 9, 3, true)]
+    [InlineData("y", 9, 2, false)]
+    [InlineData("g", 1, 3, false)]
+    public void Three_matches_after_one_swap_are_praised_unless_it_was_the_last(
+        string third, int moves, int matches, bool isPraised)
     {
         var screen = Open($"""
             y p k y
             p g g k
             {third} r b p
             b b r r
-            goal score 900000 | moves 9 | colours lemon darkblue darkgreen yellow pink purple
+            goal score 900000 | moves {moves} | colours lemon darkblue darkgreen yellow pink purple
             """);
         var praises = screen.Node.GetBelow<ComboFeedback>()!.texts;
         bool seen = false;
@@ -257,7 +259,7 @@ public class LevelScreenTests : BoardTest
             GameLoop.Step();
             seen |= praises.Any(static style => style.text.Node.Active);
         }
-        Assert.Equal((isPraised, isPraised ? 3 : 2), (seen, Session.matchCount));
+        Assert.Equal((isPraised, matches), (seen, Session.matchCount));
     }
 
     [Fact]

@@ -31,7 +31,9 @@ public sealed partial class ComboFeedback : Component
         int swap = session.swapEvent, matches = session.matchCount;
         while (!session.IsTargetRoutineOver)
         {
-            if (session.matchCount - matches >= MatchNeeded) yield return Praise(session);
+            // Right before "Out of moves" it would sound like mockery.
+            if (session.matchCount - matches >= MatchNeeded && !session.IsLevelReachedLimit())
+                yield return Praise(session);
             matches = session.matchCount;
             // The first match may be cleared in the frame in which the swap is counted.
             while (session.swapEvent <= swap)
