@@ -38,9 +38,10 @@ public sealed class FishBowlAuto : FishBowl
         base.SetupAbility(ability);
         Tweens.Kill(_abilityHolder);
         _abilityHolder.GetBelow<PowerupUI>()?.Node.Destroy();
-        if (ability == null) return;
+        // The card of another ability would promise what a full plate doesn't do.
+        if (_ability is not { } own) return;
         _abilityHolder.Parent!.Active = true;
-        Tweens.After(CardDelay, () => ShowCard(ability), Clock.Unscaled).Id(_abilityHolder).LivingWith(this);
+        Tweens.After(CardDelay, () => ShowCard(own), Clock.Unscaled).Id(_abilityHolder).LivingWith(this);
     }
 
     public override void ActivateBowlAbility(AbilityType type)

@@ -188,6 +188,17 @@ public class BoosterButtonTests : GameTest
     }
 
     [Fact]
+    public void The_plate_wears_no_card_of_an_ability_that_it_does_not_set_off()
+    {
+        StartGame("10");
+        AwaitTurn();
+        var plate = FishBowl.InPlay!;
+        plate.SetupAbility(new Ability { Type = AbilityType.ExtraFlowerOnStart, Level = 1 });
+        Play(1);
+        Assert.Null(plate.Node.GetBelow<PowerupUI>());
+    }
+
+    [Fact]
     public void The_board_is_in_shade_from_when_the_full_plate_takes_it_until_the_tail_comes_soon()
     {
         StartGame("10");
