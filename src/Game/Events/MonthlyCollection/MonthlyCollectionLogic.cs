@@ -56,6 +56,10 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
     public bool CanShowRibbon => !VersionHelpers.IsAppVersionLowerThan(Model.MinClientVersion ?? "")
         && IsUserLevelConditionPassed && !Model.IsHidden;
 
+    /// <summary>The shop is open to this player, and has the item.</summary>
+    public bool Sells(string itemGuid) => CanShowRibbon && Model.ShopModel.GetShopPackages().Exists(offer =>
+        offer.Limit.x < offer.Limit.y && offer.Package.entryData.Exists(entry => entry.itemGUID == itemGuid));
+
     /// <summary>How long this player still has something to do or to buy here; null once there is nothing.</summary>
     public DateTime? OpenUntil => IsFinished ? null : Model.NextEnd;
 

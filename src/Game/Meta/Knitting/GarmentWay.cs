@@ -1,3 +1,5 @@
+using Purlpaws.MonthlyCollection;
+
 namespace Purlpaws;
 
 /// <summary>The steps of a garment's way to the pet, in their order.</summary>
@@ -28,6 +30,16 @@ public sealed record GarmentWay(Item Garment, GarmentStep Step, IReadOnlyList<in
     public bool IsBegun => Step >= GarmentStep.OnNeedles;
 
     public bool IsKnitted => Step >= GarmentStep.Knitted;
+
+    /// <summary>The title of the running collection whose shop sells the pattern; null if none does.</summary>
+    public LocalizedString? SoldIn =>
+        Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is { } collection
+        && collection.Sells(Garment.guid) ? collection.Model.Title : null;
+
+    /// <summary>The title of the running contest that has the pattern among its prizes; null if none does.</summary>
+    public LocalizedString? WonIn => !SocialHubUIController.IsHutLocked
+        && Core.GetOrDefault<IFashionWeekController>()?.ActiveFashionWeek is { RewardConditions: { } gifts } week
+        && gifts.Any(gift => gift.Rewards.Any(prize => prize.ItemGuid == Garment.guid)) ? week.Title : null;
 
     /// <summary>The way of the garment with that GUID; null if it is nothing to knit.</summary>
     public static GarmentWay? Find(string? guid) =>

@@ -89,6 +89,38 @@ public sealed class GarmentWayTests : RunningQuestsTest
     }
 
     [Fact]
+    public void What_an_event_brings_now_is_said_to_be_there()
+    {
+        const string elsewhere = "A prize from an event. Keep an eye on the map!";
+        StartAt(45);
+        Collector.Join();
+        string sold = Collector.Model.ShopModel.GetShopPackages().Select(static offer => offer.Package.FirstItem()!)
+            .Single(static item => item.itemTag == ItemTag.KnittingItem).name;
+        string contest = Entrant.AwaitWeek().Title.value;
+        Dresser.Enter(45);
+
+        Assert.Equal($"The shop of “{Collector.Model.Title!.value}” has it, for coupons.", InPopup(sold));
+        Assert.Equal($"A prize from the contest “{contest}”.", InPopup("scarf_runner_up"));
+        Assert.Equal(elsewhere, InPopup("hat_do_not_open"));
+
+        Collector.GoTo(Collector.Model.MonthlyTasks!.CloseTime.AddHours(1));
+        Assert.Null(WayOf(sold).SoldIn);
+
+        static string InPopup(string garment)
+        {
+            var kind = Dresser.Kind(garment);
+            Dresser.Open(Wardrobe.CharacterSlotToWardrobeTab(kind.charSlotType));
+            var wardrobe = Core.Get<SceneManager>()!.GetScene<Wardrobe>()!;
+            wardrobe.ShowItemPopup(Nodes.First<CollectionUI>()!.GetWardrobeItemViewByBaseGuid(kind.guid)!.WardrobeView);
+            Play(1);
+            string said = Nodes.First<ClothItemUI>()!._origin.text;
+            wardrobe.DestroyClothPopup();
+            Play(1);
+            return said;
+        }
+    }
+
+    [Fact]
     public void However_early_a_garment_is_knitted_it_is_not_asked_for_again()
     {
         StartAt(1);

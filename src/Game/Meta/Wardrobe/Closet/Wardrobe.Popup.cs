@@ -95,7 +95,7 @@ public sealed partial class Wardrobe
         }
         else if (item.IsSpecialOrigin)
         {
-            popup.SetupInfoOrigin(item.GetCustomOriginValue());
+            popup.SetupInfoOrigin(ClothItemUI.EventOriginOf(item));
             popup.SetupForWings(item.guid);
             Offer("btn-info", DestroyClothPopup);
         }

@@ -8,7 +8,7 @@ public sealed partial class ClothItemUI
     static readonly LocalizedString _containsFormat = Origin("owned");
     static readonly LocalizedString _shopFormat = Origin("shop"), _shopLockedFormat = Origin("shop_locked");
     static readonly LocalizedString _knitAvailableFormat = Origin("knit"), _knitLockedFormat = Origin("knit_locked");
-    static readonly LocalizedString _specialActiveFormat = Origin("wings");
+    static readonly LocalizedString _collectionFormat = Origin("collection"), _specialActiveFormat = Origin("wings");
 
     public required UIRect _specialRoot { get; init; }
     public required TextProxy _origin { get; init; }
@@ -36,9 +36,17 @@ public sealed partial class ClothItemUI
         SetupInfoOrigin(
             way is { HasPattern: true } ? _knitAvailableFormat.value
             : Inventory.AlreadyContains(item.guid) ? _containsFormat.value
-            : item.IsSpecialOrigin ? item.GetCustomOriginValue()
+            : item.IsSpecialOrigin ? EventOriginOf(item)
             : way != null ? _knitLockedFormat.Format(way.Level) : "");
     }
+
+    /// <summary>Names the event that has the garment now. Of any other, it is only said that there is one.</summary>
+    public static string EventOriginOf(Item item) => GarmentWay.Find(item.guid) switch
+    {
+        { SoldIn: { } collection } => _collectionFormat.Format(collection.value),
+        { WonIn: { } contest } => PrizeOf(contest),
+        _ => item.GetCustomOriginValue(),
+    };
 
     public void SetupInfoOrigin(string text) => ShowOrigin(text, SomeRoom);
 
@@ -47,12 +55,15 @@ public sealed partial class ClothItemUI
     {
         if (itemGuid != GuidHelper.WingsGuid || Core.GetOrDefault<IFashionWeekController>() is not { } contest) return;
         if ((contest.PreviousFashionWeek ?? contest.ActiveFashionWeek) is { } week)
-            _origin.text = _specialActiveFormat.value.Replace(Character.PREV_FW_TOKEN, week.Title.value);
+            _origin.text = PrizeOf(week.Title);
         _wingsGlow.Active = true;
     }
 
     /// <summary>Gives the origin line more room; the panel grows with it.</summary>
     public void ResizeForInfo(float coef) => _specialRoot.Height *= coef;
+
+    static string PrizeOf(LocalizedString contest) =>
+        _specialActiveFormat.value.Replace(Character.PREV_FW_TOKEN, contest.value);
 
     static LocalizedString Origin(string name) => new() { localizationKey = $"cloth/origin/{name}" };
 
