@@ -19,7 +19,7 @@ public partial class FishBowl : Component, ICustomMask
     const string DebugCategory = "Match3", FillCheat = "Fill FishBowl", AlmostFillCheat = "Almost Fill Fish Bowl";
 
     /// <summary>The ability that a full plate sets off by itself; null if it waits for a tap.</summary>
-    protected Ability? _ability { get; private set; }
+    Ability? _ability;
 
     SessionEventBus? bus;
 

@@ -38,10 +38,11 @@ public sealed class FishBowlAuto : FishBowl
         base.SetupAbility(ability);
         Tweens.Kill(_abilityHolder);
         _abilityHolder.GetBelow<PowerupUI>()?.Node.Destroy();
-        // The card of another ability would promise what a full plate doesn't do.
-        if (_ability is not { } own) return;
+        // The card of an ability for the board alone would promise what a full plate doesn't do.
+        if (ability is not ({ IsBowlActivateAbility: true }
+            or { Type: AbilityType.BowlFillOnStart or AbilityType.BowlFillSpeed })) return;
         _abilityHolder.Parent!.Active = true;
-        Tweens.After(CardDelay, () => ShowCard(own), Clock.Unscaled).Id(_abilityHolder).LivingWith(this);
+        Tweens.After(CardDelay, () => ShowCard(ability), Clock.Unscaled).Id(_abilityHolder).LivingWith(this);
     }
 
     public override void ActivateBowlAbility(AbilityType type)

@@ -187,15 +187,17 @@ public class BoosterButtonTests : GameTest
         float WayFromHome() => Vector2.Distance(screen.GetRelativeToCatPos(), screen.catView!.Node.Position);
     }
 
-    [Fact]
-    public void The_plate_wears_no_card_of_an_ability_that_it_does_not_set_off()
+    [Theory]
+    [InlineData(AbilityType.ExtraFlowerOnStart, false)]
+    [InlineData(AbilityType.BowlFillSpeed, true)]
+    public void The_plate_wears_the_card_of_an_ability_only_if_that_has_to_do_with_it(AbilityType type, bool isWorn)
     {
         StartGame("10");
         AwaitTurn();
         var plate = FishBowl.InPlay!;
-        plate.SetupAbility(new Ability { Type = AbilityType.ExtraFlowerOnStart, Level = 1 });
+        plate.SetupAbility(new Ability { Type = type, Level = 1 });
         Play(1);
-        Assert.Null(plate.Node.GetBelow<PowerupUI>());
+        Assert.Equal(isWorn, plate.Node.GetBelow<PowerupUI>() != null);
     }
 
     [Fact]
