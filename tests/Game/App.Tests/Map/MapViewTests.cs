@@ -92,6 +92,22 @@ public sealed class MapViewTests : GameTest
     }
 
     [Fact]
+    public void A_chained_garment_sways_together_with_its_pillow()
+    {
+        StartAt(18);
+        var garment = Button(20).Clothes!.Node;
+        float rest = garment.Position.X, farthest = 0;
+        TapAt(PlaceOf(garment));
+        for (int frame = 0; frame < 30; frame++)
+        {
+            GameLoop.Step();
+            farthest = Math.Max(farthest, Math.Abs(garment.Position.X - rest));
+        }
+        Assert.InRange(farthest, 15, 30);
+        Assert.Equal(rest, garment.Position.X, 1);
+    }
+
+    [Fact]
     public void The_tag_of_an_open_level_belongs_to_its_button_for_the_mouse_too()
     {
         StartAt(14);

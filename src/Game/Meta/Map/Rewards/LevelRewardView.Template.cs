@@ -88,7 +88,8 @@ public sealed partial class LevelRewardView
     {
         var chain = root.AddMapPicture("Chain", art, order, 0, y);
         var area = tap.Node.Get<BoxCollider>()!;
-        AddTapTarget(chain.Node, area.Size, area.Offset.Y - y).onClick += chain.Rattle;
+        // All of it sways about its foot: a chain that turns in place hardly shows.
+        AddTapTarget(chain.Node, area.Size, area.Offset.Y - y).onClick += root.Rattle;
         return chain.Node;
     }
 
