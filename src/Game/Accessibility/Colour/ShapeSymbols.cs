@@ -17,9 +17,11 @@ static class ShapeSymbols
 {
     static readonly Vector2 corner = new(52, -52);
 
+    /// <summary>The symbol lies on the chip's art, so that whatever hides or cuts that does so to both.</summary>
     public static void AddShape(this Chip chip) => chip.Node.Add(new ChipColorTag
     {
-        _view = AddSymbol(chip.Node, corner, order: 2, icon => new ChipIconInitializer { _icon = icon, _chip = chip }),
+        _view = AddSymbol(chip.Node.Find(ChipTemplates.Art)!, corner, order: 2,
+            icon => new ChipIconInitializer { _icon = icon, _chip = chip }),
     });
 
     /// <param name="order">That of the blocker's own figure.</param>

@@ -51,6 +51,31 @@ public class SettingsTests : GameTest
     }
 
     [Fact]
+    public void A_new_chips_shape_comes_into_sight_with_the_chip()
+    {
+        StartGame(level: "3");
+        AwaitTurn();
+        Settings.ViewModel.SetShapesEnabled(true);
+        var move = Core.Get<SessionAssistant>()!.FindMoves()[0];
+        Swipe(move.from, move.to);
+        int cut = 0;
+        for (int frame = 0; frame < 180; frame++)
+        {
+            GameLoop.Step();
+            foreach (var symbol in Nodes.All<ChipIconInitializer>().Where(static it => it.IsActive))
+            {
+                var art = symbol._chip.animator!.skeleton;
+                Assert.True(art.IsActive);
+                if (art.Clip is not { } seen) continue;
+                cut++;
+                float? top = symbol._icon.Clip?.Transformed(symbol.Node.ToWorld).Top;
+                Assert.Equal(seen.Transformed(art.Node.ToWorld).Top, top ?? float.MaxValue, 0.5f);
+            }
+        }
+        Assert.True(cut > 0);
+    }
+
+    [Fact]
     public void An_obstacle_changes_its_shape_with_its_colour()
     {
         StartGame(level: "cushions");
