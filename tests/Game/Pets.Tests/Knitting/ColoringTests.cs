@@ -69,6 +69,22 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void Yarn_on_the_inner_side_of_a_scarf_colours_the_layer_that_it_belongs_to()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Drag(Red, 0);
+        var inside = Layer(0).backLayer!;
+        var bounds = inside.partRenderer!.Sprite!.Bounds;
+        var nearUpperEdge = new Vector2(bounds.Center.X, float.Lerp(bounds.Min.Y, bounds.Max.Y, 0.8f));
+        var place = Core.Get<CameraManager>()!.main.WorldToScreen(inside.Node.FromLocal(nearUpperEdge));
+
+        Swipe(TurnTo(Blue), place);
+        Play(1);
+        Assert.Equal((Blue, Blue), (Layer(0).currentColorType, inside.currentColorType));
+    }
+
+    [Fact]
     public void A_pattern_previews_within_two_frames_and_a_clicked_colour_replaces_it()
     {
         Start(yarn: 9, coins: 0, Hearts);

@@ -77,7 +77,13 @@ public sealed class Garment : Component
         var tags = PriceTagColumn.Beside(edges, ItemPlacements.Scale(ItemPlacements.Needles, SizeOf(pictures)));
         var layers = pictures.Drawing.Groups.Select(GarmentDrawing.IdOf).ToDictionary(static name => name,
             name => AddLayer(node, pictures, name, paper, edges.GetValueOrDefault(name), tags.GetValueOrDefault(name)));
-        foreach (var (name, layer) in layers) layer.backLayer = layers.GetValueOrDefault(name + PartNames.Back);
+        foreach (var (name, layer) in layers)
+        {
+            if (!layers.TryGetValue(name + PartNames.Back, out var back)) continue;
+            layer.backLayer = back;
+            // Both sides are one piece of knitting: yarn that is dropped on the inner one is meant for the layer.
+            back.Node.Add(new ItemPartProxy { itemPartView = layer });
+        }
 
         AddPart(node, pictures, PartNames.Contour, Mode.KnittingView);
         AddPart(node, pictures, PartNames.Shine, Everywhere);
@@ -86,7 +92,7 @@ public sealed class Garment : Component
     static ItemPartView AddPart(Node node, GarmentPictures pictures, string name, Mode mode) =>
         ItemPartView.Add(node, name, mode, pictures.Of(name, GarmentPiece.Flat));
 
-    /// <param name="edge">Null for a back, which nobody can click.</param>
+    /// <param name="edge">Null for a back, which is not seen on the pet.</param>
     static ItemPartView AddLayer(Node node, GarmentPictures pictures, string name, Material paper, Vector2[]? edge,
         KnittingPartParams tag)
     {
@@ -96,13 +102,13 @@ public sealed class Garment : Component
         layer.MoveLast();
         return layer.Add(new ItemPartView
         {
-            partMode = Everywhere,
+            partMode = edge == null ? ~Mode.CatView : Everywhere,
             PrintScale = pictures.PrintScaleOf(name.Replace(PartNames.Back, "")),
             Blank = blank,
             partRenderer = layer.Add(new SpriteRenderer { Sprite = sprite }),
             itemPartSprite = sprite,
-            itemPartCollider = edge == null ? null
-                : layer.Add(new PolygonCollider { Points = edge, Enabled = false }),
+            itemPartCollider = layer.Add(
+                new PolygonCollider { Points = edge ?? pictures.EdgeOf(name), Enabled = false }),
             knittingParams = tag,
         });
     }
