@@ -201,9 +201,9 @@ public sealed partial class Game
         if (!CollectAccessoryFromEnvelope(QuitCor)) QuitCor();
     }
 
+    /// <summary>The win screen stays, as it hides the old board until the curtain does.</summary>
     void QuitCor()
     {
-        _winUi.Alive()?.HideAndDestroy();
         if (Session.reachedTheTarget) Core.GetOrDefault<PlacementAssistant>()?.ReportLevelWin(CurrentLevelNumber);
         Leave(Purlpaws.SceneName.Map, IsGarmentLeftBehind()
             ? new MapSceneContext(CurrentLevelNumber, withArrow: false, scrollDown: false) : null);

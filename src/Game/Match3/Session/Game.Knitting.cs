@@ -56,8 +56,8 @@ public sealed partial class Game
             return;
         }
         _acceptInput = false;
+        // The win screen stays, as it hides the old board until the curtain does.
         Invitation?.HideAndDestroy();
-        _winUi.Alive()?.HideAndDestroy();
         Core.Get<ProfileAssistant>()!.SetFtueType(FTUEStepType.Knitting);
         Leave(Purlpaws.SceneName.Knitting,
             new KnittingSceneContext { PatternItem = item, PreviousScene = prevScene, MapQuestGuid = mapQuestGuid });

@@ -81,6 +81,20 @@ public class WaysOutTests : LevelFlowTest
         Assert.Equal(GarmentMilestone + 1, Game.CurrentLevelNumber);
     }
 
+    [Theory]
+    [InlineData(GarmentMilestone, SceneName.Knitting)]
+    [InlineData(3, SceneName.Map)]
+    public void The_old_board_is_not_seen_again_before_the_curtain_has_fallen(int level, string next)
+    {
+        Enter(level);
+        var (screen, curtain) = (Win(), Core.Get<FadeController>()!);
+        if (next == SceneName.Map) PressBack();
+        else Tap(screen.nextButton);
+        StepUntil(() => curtain.IsFading);
+        for (; curtain.IsFading; GameLoop.Step()) Assert.True(screen.IsAlive());
+        AwaitScreen(next);
+    }
+
     [Fact]
     public void Hurrying_the_needles_is_paid_once_and_leads_to_them()
     {
