@@ -55,6 +55,21 @@ public sealed class GarmentViewTests : GarmentTest
         Assert.Empty(LayersAt(0.1f, 0.2f));
     }
 
+    [Theory]
+    [InlineData(Jumper)]
+    [InlineData("top_sailor")]
+    public void A_raised_sleeve_ends_in_an_elbow_and_a_hanging_one_fades_into_the_chest(string name)
+    {
+        var view = NewView(name, Mode.CatView);
+        Assert.InRange(Veil(GarmentPiece.RaisedSleeve) / Veil(GarmentPiece.Sleeve), 0, 0.5f);
+
+        float Veil(GarmentPiece piece)
+        {
+            view.Node.Get<Garment>()!.Show(piece);
+            return Share(view.Node, static pixel => pixel.Alpha is > 70 and < 230, Area.Around(Vector2.Zero, new(120)));
+        }
+    }
+
     [Fact]
     public void A_pattern_comes_and_goes_and_its_view_is_given_back()
     {

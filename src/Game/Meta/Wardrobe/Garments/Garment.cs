@@ -31,7 +31,7 @@ public sealed class Garment : Component
         if (piece == shown) return;
         shown = piece;
         var shift = piece == GarmentPiece.Flat || slot == CharacterSlotType.Accessory ? Vector2.Zero
-            : -pictures.ToView(piece == GarmentPiece.Sleeve ? PetField.SleeveSeat : PetField.SeatOf(slot));
+            : -pictures.ToView(piece == GarmentPiece.Worn ? PetField.SeatOf(slot) : PetField.SleeveSeat);
         foreach (var part in Node.Get<ItemView>()!.parts)
         {
             part.Node.LocalPosition = shift;

@@ -12,8 +12,11 @@ public enum GarmentPiece
     /// <summary>The part of the garment that is seen on the pet, without the sleeves.</summary>
     Worn,
 
-    /// <summary>The left sleeve, as it sits on the paw.</summary>
+    /// <summary>The left sleeve on a paw that hangs down, where it grows out of the chest.</summary>
     Sleeve,
+
+    /// <summary>The left sleeve on a raised paw, whose elbow is seen.</summary>
+    RaisedSleeve,
 }
 
 /// <summary>

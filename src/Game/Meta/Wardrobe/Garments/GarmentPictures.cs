@@ -28,10 +28,14 @@ sealed class GarmentPictures
     static readonly Matrix3x2 unstretched = Matrix3x2.CreateScale(0.74f, 1.22f, new Vector2(0, -220));
 
     static readonly Matrix3x2[] bothSleeves = [spread, spread * Matrix3x2.CreateScale(-1, 1)];
+    static readonly GarmentPiece[] onPet = [GarmentPiece.Worn, GarmentPiece.Sleeve, GarmentPiece.RaisedSleeve];
     static readonly Area sleeveField = Area.Around(PetField.SleeveSeat, new Vector2(180));
 
-    /// <summary>On the paw a sleeve has no upper edge: between these heights it grows out of the chest.</summary>
+    /// <summary>On a hanging paw a sleeve has no upper edge: between these heights it grows out of the chest.</summary>
     const float SleeveBegins = -172, SleeveIsSolid = -146;
+
+    /// <summary>The room for a raised sleeve, which ends in a round elbow.</summary>
+    const string ElbowRoom = "M-147 0V-118H-115C-115 -156 -90 -178 -57 -178S1 -156 1 -118H33V0Z";
 
     readonly GarmentDrawing drawing;
     readonly Matrix3x2 laidFlat;
@@ -53,7 +57,7 @@ sealed class GarmentPictures
     /// <summary>All that the pet's pictures of it are put together from.</summary>
     public IEnumerable<Sprite> OnPet =>
         ((string[])[.. drawing.Layers, drawing.Layers.Length == 0 ? PartNames.Main : PartNames.Shine])
-        .SelectMany(part => new[] { Of(part, GarmentPiece.Worn), Of(part, GarmentPiece.Sleeve) }).OfType<Sprite>();
+        .SelectMany(part => onPet.Select(piece => Of(part, piece))).OfType<Sprite>();
 
     /// <summary>
     /// The picture of a part for one piece of the garment; null if nothing of the part belongs to it.
@@ -108,7 +112,7 @@ sealed class GarmentPictures
         bool cropped = false)
     {
         if (!Leaves(elements, piece).Any()) return null;
-        var field = piece == GarmentPiece.Sleeve ? sleeveField
+        var field = piece is GarmentPiece.Sleeve or GarmentPiece.RaisedSleeve ? sleeveField
             : cropped ? Shapes(elements, piece).Select(BoundsOf).Aggregate(Area.Union)
             : piece == GarmentPiece.Worn ? drawing.Field : Extent;
         var pivot = (Extent.Center - field.Min) / field.Size;
@@ -147,10 +151,24 @@ sealed class GarmentPictures
         {
             if (onlyShapes && !Knit.IsShape(leaf)) continue;
             svg.Append(Svg.Text($"""<g transform="matrix({m.M11} {m.M12} {m.M21} {m.M22} {m.M31} {m.M32})">"""));
-            svg.Append(Knit.IsShape(leaf) ? draw(new Knit(leaf)) : leaf.ToString());
+            svg.Append(Knit.IsShape(leaf) ? draw(Shape(leaf))
+                : piece == GarmentPiece.RaisedSleeve ? WithinElbow(leaf) : leaf.ToString());
             svg.Append("</g>");
         }
         return svg.ToString();
+
+        Knit Shape(XElement leaf) =>
+            piece == GarmentPiece.RaisedSleeve ? new Knit(leaf).Within(ElbowRoom) : new Knit(leaf);
+    }
+
+    /// <summary>What lies on the cloth leaves the elbow's outline free.</summary>
+    string WithinElbow(XElement leaf)
+    {
+        string id = NewId();
+        return $"""
+            <clipPath id="{id}"><path d="{ElbowRoom}" transform="translate(0 4)"/></clipPath>
+            <g clip-path="url(#{id})">{leaf}</g>
+            """;
     }
 
     static string FadedAtTop(string sleeve) => Svg.Text($"""
@@ -174,7 +192,7 @@ sealed class GarmentPictures
             bool isSleeve = element.AncestorsAndSelf().Any(GarmentDrawing.IsSleeve);
             if (piece == GarmentPiece.Flat)
                 foreach (var place in isSleeve ? bothSleeves : [laidFlat]) yield return (element, place);
-            else if (isSleeve == (piece == GarmentPiece.Sleeve)) yield return (element, Matrix3x2.Identity);
+            else if (isSleeve == (piece != GarmentPiece.Worn)) yield return (element, Matrix3x2.Identity);
         }
     }
 

@@ -25,7 +25,7 @@ sealed class Knit
     static readonly Color ink = new(0.46f, 0.3f, 0.38f), deep = new(0.66f, 0.52f, 0.6f);
     static readonly Color gap = new(0.66f, 0.52f, 0.6f), flank = new(0.9f, 0.86f, 0.88f);
 
-    readonly string outline;
+    string outline;
     readonly Kind kind;
     readonly bool isInside;
     readonly float bend, turn, taper;
@@ -58,6 +58,17 @@ sealed class Knit
     public static bool IsShape(XElement element) => element.Attribute("data-knit") != null;
 
     public SKPath Path() => SKPath.ParseSvgPathData(outline) ?? throw new FormatException($"'{outline}' is no path");
+
+    /// <summary>The part of the shape that lies in another, with an outline of its own and the same stitches.</summary>
+    public Knit Within(string room)
+    {
+        using var path = Path();
+        using var area = SKPath.ParseSvgPathData(room);
+        using var common = path.Op(area, SKPathOp.Intersect);
+        var part = (Knit)MemberwiseClone();
+        part.outline = common?.ToSvgPathData() ?? outline;
+        return part;
+    }
 
     /// <summary>The outline of the shape, as an SVG path.</summary>
     public string Shape(string attributes) => $"""<path d="{outline}" stroke-linejoin="round" {attributes}/>""";

@@ -19,15 +19,15 @@ public sealed class SlotTextures
 
     const int SleeveTextureSize = 256;
     const string Collar = "collar";
-    static readonly string[] sleeveSlots =
-        ["sleeve_left", "sleeve_right", "front_sleeve_left", "front_sleeve_right"];
+    static readonly string[] sleeveSlots = ["sleeve_left", "sleeve_right"];
+    static readonly string[] raisedSleeveSlots = ["front_sleeve_left", "front_sleeve_right"];
 
     readonly Dictionary<CharacterSlotType, RenderImage> textures = new();
 
     /// <summary>How much of the captured square each slot's texture holds.</summary>
     readonly Dictionary<CharacterSlotType, Area> filled = new();
 
-    RenderImage? sleeve;
+    RenderImage? sleeve, raisedSleeve;
     bool hasSleeves;
 
     public static string GetAttachmentSlotName(CharacterSlotType slot) => slot switch
@@ -81,7 +81,7 @@ public sealed class SlotTextures
             if (child.Get<ItemView>() is { } view) HideItemViewBackLayer(view);
         }
 
-        if (slot == CharacterSlotType.Chest) DrawSleeve(anchor);
+        if (slot == CharacterSlotType.Chest) DrawSleeves(anchor);
         DrawWorn(slot, anchor);
 
         anchor.SetParent(parent);
@@ -96,7 +96,10 @@ public sealed class SlotTextures
         Show(figure, GetAttachmentSlotName(slot), isFilled ? textures[slot].Sprite : null);
         if (isFilled) figure.Slot(GetAttachmentSlotName(slot))?.Filled = share;
         if (slot == CharacterSlotType.Chest)
+        {
             foreach (string name in sleeveSlots) Show(figure, name, hasSleeves ? sleeve!.Sprite : null);
+            foreach (string name in raisedSleeveSlots) Show(figure, name, hasSleeves ? raisedSleeve!.Sprite : null);
+        }
         if (slot == CharacterSlotType.Head) figure.PartEars(isFilled);
 
         bool coversCollar = filled.ContainsKey(CharacterSlotType.Neck) || filled.ContainsKey(CharacterSlotType.Chest);
@@ -112,9 +115,10 @@ public sealed class SlotTextures
     {
         foreach (var texture in textures.Values) texture.Dispose();
         sleeve?.Dispose();
+        raisedSleeve?.Dispose();
         textures.Clear();
         filled.Clear();
-        (sleeve, hasSleeves) = (null, false);
+        (sleeve, raisedSleeve, hasSleeves) = (null, null, false);
     }
 
     public static void HideItemViewBackLayer(ItemView view)
@@ -147,13 +151,19 @@ public sealed class SlotTextures
             Vector2.Clamp(Vector2.Round(point * renderTextureSize / CaptureSize) + new Vector2(further), -half, half);
     }
 
-    void DrawSleeve(Node anchor)
+    void DrawSleeves(Node anchor)
     {
         if (anchor.GetBelow<Garment>() is not { HasSleeves: true }) return;
-        sleeve ??= new RenderImage(SleeveTextureSize, SleeveTextureSize);
-        sleeve.Clear();
-        Capture(anchor, GarmentPiece.Sleeve, Vector2.Zero, sleeve);
+        DrawSleeve(GarmentPiece.Sleeve, ref sleeve);
+        DrawSleeve(GarmentPiece.RaisedSleeve, ref raisedSleeve);
         hasSleeves = true;
+
+        void DrawSleeve(GarmentPiece piece, ref RenderImage? texture)
+        {
+            texture ??= new RenderImage(SleeveTextureSize, SleeveTextureSize);
+            texture.Clear();
+            Capture(anchor, piece, Vector2.Zero, texture);
+        }
     }
 
     static void Capture(Node anchor, GarmentPiece piece, Vector2 offset, RenderImage texture)
