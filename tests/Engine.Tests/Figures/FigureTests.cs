@@ -202,6 +202,8 @@ public class FigureTests : EngineTest
         Assert.Equal("#ffff0000", ColorInTheMiddle(pet));
         front.Enabled = false;
         Assert.Equal("#ff0000ff", ColorInTheMiddle(pet));
+        (front.Enabled, figure.Enabled) = (true, false);
+        Assert.Equal("#ff0000ff", ColorInTheMiddle(pet));
     }
 
     // Larger than its slot, so the corner shows whether it was fitted in.

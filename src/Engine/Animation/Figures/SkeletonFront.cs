@@ -23,7 +23,7 @@ public sealed class SkeletonFront : Drawable
     {
         get
         {
-            if (!Figure.IsAlive()) return Area.None;
+            if (Figure is not { IsActive: true }) return Area.None;
             Figure.UpdatePose();
             foreach (var slot in shown)
                 if (slot.FindArt()) return Figure.LocalBounds.Transformed(FromFigure);
@@ -36,7 +36,7 @@ public sealed class SkeletonFront : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        if (!Figure.IsAlive()) return;
+        if (Figure is not { IsActive: true }) return;
         var place = FromFigure;
         foreach (var slot in shown)
         {
