@@ -142,8 +142,11 @@ public sealed partial class Game
         StartRoutine(envelope.PlayRoutine(() =>
         {
             OnboardingTracker?.TrackLevelReward(level, reward.ItemGuid ?? "", OnboardingAction.End);
+            bool hasNews = HaveCompletedAchievements;
             onFinish();
-            envelope.Deactivate();
+            // It stays in sight, as it hides the old board until the curtain does. Only news need its place.
+            if (hasNews) envelope.Deactivate();
+            else envelope.Hide();
         }));
         _winUi.Alive()?.HideAndDestroy();
         return true;

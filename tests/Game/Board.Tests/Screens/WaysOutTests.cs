@@ -95,6 +95,23 @@ public class WaysOutTests : LevelFlowTest
         AwaitScreen(next);
     }
 
+    [Theory]
+    [InlineData(SceneName.Map)]
+    [InlineData(SceneName.Game)]
+    public void After_an_envelope_the_old_board_is_not_seen_again_either(string next)
+    {
+        Enter(EnvelopeLevel);
+        Stage.SkipAchievements();
+        var (screen, curtain, screens) = (Win(), Core.Get<FadeController>()!, Core.Get<SceneManager>()!);
+        if (next == SceneName.Map) PressBack();
+        else Tap(screen.nextButton);
+        var envelope = LevelWay.Await<EnvelopePopupUI>();
+        StepUntil(() => curtain.IsFading);
+        for (; curtain.IsFading; GameLoop.Step()) Assert.True(envelope.IsAlive() && envelope.Node.Active);
+        StepUntil(() => screens.IsSceneFullyLoaded);
+        Assert.Equal((next, false), (screens.CurrentScene!.SceneName, envelope.IsAlive()));
+    }
+
     [Fact]
     public void Hurrying_the_needles_is_paid_once_and_leads_to_them()
     {
