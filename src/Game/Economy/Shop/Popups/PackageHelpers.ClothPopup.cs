@@ -24,12 +24,7 @@ public static partial class PackageHelpers
         }
 
         popup.Node.Active = true;
-        if (PieceOf(item) is { } piece) Wardrobe.SetupTags(popup, Wardrobe.GetWardrobeItemData(piece));
-        else
-        {
-            popup.SetupTags(item.longClothTag);
-            popup.SetupShopColorTags(item.clothColor);
-        }
+        Wardrobe.SetupTags(popup, new WardrobeItemData { Item = item, InventoryItem = PieceOf(item) });
 
         bool isKnitting = item.itemTag == ItemTag.KnittingItem;
         bool isOwned = item.itemTag == ItemTag.ShopItem && Core.Get<Inventory>()?.GetBaseItemsCount(item.guid) > 0;
