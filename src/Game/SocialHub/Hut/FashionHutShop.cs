@@ -95,13 +95,13 @@ public sealed class FashionHutShop
             return;
         }
         bool isOwned = Inventory.AlreadyContains(item.guid);
-        bool isKnitted = item.itemTag == ItemTag.KnittingItem;
+        bool isKnitting = item.itemTag == ItemTag.KnittingItem;
         popup.SetupTags(item.longClothTag);
         popup.SetupShopColorTags(item.clothColor);
 
         var binds = new BindParams();
         PackageHelpers.SetupBindsForClothPopup(
-            popup, package, binds, showStats: isKnitted || (isOwned && item.itemTag == ItemTag.ShopItem));
+            popup, package, binds, showStats: isKnitting || (isOwned && item.itemTag == ItemTag.ShopItem));
         popup.BindPopup(binds
             .Add("txt-caption", PackageHelpers.CaptionFor(item))
             .Add("obj-preview", view.Node)
