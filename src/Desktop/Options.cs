@@ -16,7 +16,8 @@ sealed class Options
         ("--backend", "DIR", "the backend's own folder; games that share one are devices of one player",
             static (options, value) => options.Start(value, game => game with { BackendFolder = Path.GetFullPath(value) })),
         ("--seed", "N", "the same chances in every run",
-            static (options, value) => Whole(value, out int seed) && options.Start(value, game => game with { Seed = seed })),
+            static (options, value) =>
+                Whole(value, out int seed) && options.Start(value, game => game with { Seed = seed })),
         ("--level", "NAME", "opens one level at once: 7, or a test board such as portals, which players don't have",
             static (options, value) => options.Start(value, game => game with { Level = value })),
         ("--screenshot", "FILE", "saves what the window shows as a PNG, then exits", ReadScreenshot),

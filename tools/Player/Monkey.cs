@@ -5,8 +5,8 @@ namespace Purlpaws.Tools;
 
 /// <summary>
 /// A player without any sense in the whole game: taps buttons and anywhere, swipes, turns the wheel, makes real moves,
-/// presses back, pulls at the window and leaves for the map at any moment. Nothing may be logged as an error, and wherever it has got to,
-/// buttons and the back key must bring it to a map that is at rest.
+/// presses back, pulls at the window and leaves for the map at any moment. Nothing may be logged as an error, and
+/// wherever it has got to, buttons and the back key must bring it to a map that is at rest.
 /// </summary>
 public sealed partial class Monkey
 {

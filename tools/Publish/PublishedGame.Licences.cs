@@ -31,7 +31,8 @@ sealed partial class PublishedGame
             page.Append($"\n\n{new string('=', 80)}\n{work.Name}\n{work.Terms}\n{work.Owner}\n");
             string? terms = TextOf(work.Terms);
             if (terms == null) faults.Add($"{work.Name} lacks a text: add \"{work.Terms}.txt\" to tools/Publish/licences");
-            string[] texts = [.. sources.SelectMany(package => OwnTexts(packages, package)).Prepend(terms ?? "").Distinct()];
+            string[] texts =
+                [.. sources.SelectMany(package => OwnTexts(packages, package)).Prepend(terms ?? "").Distinct()];
             // Notices can have thousands of lines, and packages share them.
             foreach (string owner in texts.Where(owners.ContainsKey).Select(text => owners[text]).Distinct())
                 page.Append($"\nThe text is the same as for {owner}.\n");

@@ -43,7 +43,9 @@ public enum EngineScene
     Current = int.MaxValue,
 }
 
-/// <summary>The tabs of the bar at the bottom of the menu screens. Their numbers are their places, from left to right.</summary>
+/// <summary>
+/// The tabs of the bar at the bottom of the menu screens. Their numbers are their places, from left to right.
+/// </summary>
 public enum PanelType
 {
     None = -1,

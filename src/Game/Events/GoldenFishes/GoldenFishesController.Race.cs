@@ -7,7 +7,9 @@ public sealed partial class GoldenFishesController
 {
     bool _isSendingScore, _isRequestingMyRank;
 
-    /// <summary>Joins the race or notes the catch. The feast can add to it, but the window may close before its end.</summary>
+    /// <summary>
+    /// Joins the race or notes the catch. The feast can add to it, but the window may close before its end.
+    /// </summary>
     public void OnWin(int levelNumber, bool isUnlimitedLevel, bool isGoldenFishesEnabled)
     {
         if (!IsMeParticipatedInActiveEvent) SendParticipate(ActiveId).Forget();

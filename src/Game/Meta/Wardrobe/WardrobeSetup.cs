@@ -15,7 +15,8 @@ sealed class WardrobeSetup : Subsystem
             .. numbers.patternsMap.Select(static one => one.itemGuid)];
         var items = new Tables(report: static _ => { });
         var chosen = items.Read(CatLookMakerWhitelist.File, static file => (string[])
-            [.. file.Rows("_whiteList", GuidOf), .. file.Rows("_blackList", GuidOf)]).SelectMany(static guids => guids).ToHashSet();
+            [.. file.Rows("_whiteList", GuidOf), .. file.Rows("_blackList", GuidOf)])
+            .SelectMany(static guids => guids).ToHashSet();
         foreach (var (item, _) in ItemTables.Read(items))
         {
             if (!inLooks.Contains(item.itemTag)) continue;

@@ -35,7 +35,9 @@ public sealed partial class QuestController
 
     BaseUI? OpenPopup => _uiQuestPopup.Alive() ?? (BaseUI?)_invitationPopup.Alive();
 
-    /// <summary>From the press of a tab until the next screen stands. A popup would go along, and lie under the bar.</summary>
+    /// <summary>
+    /// From the press of a tab until the next screen stands. A popup would go along, and lie under the bar.
+    /// </summary>
     static bool IsScreenChanging => Bar is { IsButtonPressed: true }
         || Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false };
 

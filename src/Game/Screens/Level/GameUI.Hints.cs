@@ -105,7 +105,8 @@ public sealed partial class GameUI
             template, IsWide ? CatHintTemplates.Place.BesidePet : CatHintTemplates.Place.BelowPet);
         if (Helpers.CreateInstance<CatHintUI>(path, _hintAnchor.Node) is not { } thought) return null;
 
-        float board = (Screen.Height - (Core.GetOrDefault<GameCamera>()?.BoardTop ?? Screen.Height)) / Top.Node.LocalScale.Y;
+        float boardTop = Core.GetOrDefault<GameCamera>()?.BoardTop ?? Screen.Height;
+        float board = (Screen.Height - boardTop) / Top.Node.LocalScale.Y;
         // From the frame at the pet's side to the pet, or from the shelf to the board.
         float gap = Top.Width / 2 - SideMargin - frameSize.X, way = gap - CatTail;
         var room = IsWide

@@ -4,8 +4,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// Dresses the local backend's made-up entrants, and judges every look. It knows clothes from the tables alone, as the
-/// backend touches nothing of the running game. The game's own made-up looks come from <see cref="CatLookMaker"/>, which has
-/// other chances for colours and prints.
+/// backend touches nothing of the running game. The game's own made-up looks come from <see cref="CatLookMaker"/>,
+/// which has other chances for colours and prints.
 /// </summary>
 sealed class ContestTailor
 {
