@@ -241,8 +241,9 @@ public class LevelScreenTests : BoardTest
     [InlineData("g", 9, 3, true)]
     [InlineData("y", 9, 2, false)]
     [InlineData("g", 1, 3, false)]
-    public void Three_matches_after_one_swap_are_praised_unless_it_was_the_last(
-        string third, int moves, int matches, bool isPraised)
+    [InlineData("g", 9, 3, false, true)]
+    public void Three_matches_after_one_swap_are_praised_unless_it_was_the_last_or_a_lesson_follows(
+        string third, int moves, int matches, bool isPraised, bool isTaught = false)
     {
         var screen = Open($"""
             y p k y
@@ -253,6 +254,7 @@ public class LevelScreenTests : BoardTest
             """);
         var praises = screen.Node.GetBelow<ComboFeedback>()!.texts;
         bool seen = false;
+        if (isTaught) new Node("Lesson").Add(new TargetEntry());
         Chip.Swap(ChipAt(2, 0), Side.Top, swipeSpeed: 1);
         for (int frame = 0; frame < 60 * 8; frame++)
         {
