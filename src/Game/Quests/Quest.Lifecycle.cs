@@ -48,8 +48,8 @@ public sealed partial class Quest
     public bool ResolveStatus(bool isInitial)
     {
         if (OrEmpty(failureConditions).Any(IsMet)) state = State.Failed;
-        else if (PaidRewards.IsOwed(this)) state = State.Completed;
-        else if (HasSucceeded) state = PaidRewards.IsEarned(this) ? State.Completed : State.None;
+        else if (PaidRewards.IsEarned(this)) state = State.Completed;
+        else if (HasSucceeded) state = State.None;
         else if (resetChildrenOnActivation && (questType != QuestType.TutorialQuest || isInitial))
             return Reset(recursive: true);
         return false;

@@ -18,14 +18,15 @@ static class PaidRewards
 
     static QuestProgressData? Saved => PlayerSave.Find()?.questProgressData;
 
-    /// <summary>
-    /// The reward has been earned, but not paid yet. It stays so, whatever count a newer document asks for.
-    /// </summary>
+    /// <summary>The reward has been earned, but not paid yet.</summary>
     public static bool IsOwed(Quest quest) => Has(quest, Occasion.Completion) && !Has(quest, Occasion.Claim);
 
-    /// <summary>A quest that pays nothing has no mark: its progress alone speaks for it.</summary>
+    /// <summary>
+    /// The reward has been earned, and may be paid. It stays so, whatever count a newer document asks for: nobody works
+    /// for it twice. A quest that pays nothing has no mark, and its progress alone speaks for it.
+    /// </summary>
     public static bool IsEarned(Quest quest) =>
-        Saved == null || quest.Rewards.Count == 0 || Has(quest, Occasion.Completion);
+        Saved == null || quest.Rewards.Count == 0 ? quest.HasSucceeded : Has(quest, Occasion.Completion);
 
     /// <summary>Notes that a quest pays its reward now; false if it has paid on that occasion already.</summary>
     public static bool TryMark(Quest quest, Occasion occasion)

@@ -29,6 +29,8 @@ public class ProgressTests : RunningQuestsTest
         Assert.Equal((Quest.State.Active, 85), (Named(Birds).state, Named(Birds).progressPercent));
         Assert.Equal(17, Saved.questsProgressData.map[old.guid].successProgress[0].value);
 
+        // The player would work for a reward that never comes.
+        Assert.Equal(Quest.State.Completed, Named(Fish).state);
         Named(Fish).ForceComplete();
         Manager.CollectItemReward(Named(Fish));
         Assert.Equal(coins, Owned("coins"));
