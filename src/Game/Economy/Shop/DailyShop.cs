@@ -17,8 +17,8 @@ public static class CommonDataExtensions
     /// <summary>A deal is never locked. Of what opens later than that, even the reduced price is out of reach.</summary>
     const int LevelsAhead = 20;
 
-    /// <summary>What <see cref="GetOrGenerateDailyShopPackages"/> has for the player of this game.</summary>
-    public static ShopUI.DailyShopItemUiModel? DealsOfToday =>
+    /// <summary><see cref="GetOrGenerateDailyShopPackages"/> for the player of this game.</summary>
+    public static ShopUI.DailyShopItemUiModel? GetOrDrawDeals() =>
         PlayerSave.Find() is { } saved && Core.GetOrDefault<Inventory>() is { initialized: true } inventory
             ? saved.commonData.GetOrGenerateDailyShopPackages(inventory.AllInventoryItems,
                 Core.GetOrDefault<StoreDB>()?.AllPackages, Configuration.DailyShopConfig,
@@ -26,13 +26,10 @@ public static class CommonDataExtensions
             : null;
 
     /// <summary>Today's draw, also of what has been bought since; null if there is none.</summary>
-    public static DailyShopItemsData? DrawOfToday
+    public static DailyShopItemsData? GetOrDrawToday()
     {
-        get
-        {
-            if (Saved is not { IsValid: true }) _ = DealsOfToday;
-            return Saved is { IsValid: true } today ? today : null;
-        }
+        if (Saved is not { IsValid: true }) GetOrDrawDeals();
+        return Saved is { IsValid: true } today ? today : null;
     }
 
     static DailyShopItemsData? Saved => PlayerSave.Find()?.commonData.dailyShopItemsData;

@@ -147,8 +147,8 @@ public sealed partial class ShopController : PseudoScene, IBackable
         yield return null;
 
         // At midnight others take their place.
-        ui.Follow(static () => CommonDataExtensions.DrawOfToday?.expiresAt,
-            _ => ui.CreateDailyDealCategory(CommonDataExtensions.DealsOfToday, BuyOnClick));
+        ui.Follow(static () => CommonDataExtensions.GetOrDrawToday()?.expiresAt,
+            _ => ui.CreateDailyDealCategory(CommonDataExtensions.GetOrDrawDeals(), BuyOnClick));
         if (goods.Featured.Count + goods.NewlyUnlocked.Count + goods.Items.Count > 0)
             ui.CreateCategotyTitle(ItemTag.ShopItem);
         ui.CreateItems(goods.Featured, BuyOnClick, level, NewItemBecameVisible);

@@ -48,7 +48,7 @@ public sealed partial class ShopTests
         MoveClock(UnbiasedTime.Now.Date.AddDays(1) - UnbiasedTime.Now);
         Play(2);
         Assert.Equal(3, DealsOnTop().Count);
-        Assert.Equal(CommonDataExtensions.DealsOfToday!.Value.Packages, DealsOnTop());
+        Assert.Equal(CommonDataExtensions.GetOrDrawDeals()!.Value.Packages, DealsOnTop());
         int shown = PriceOn(Nodes.Named("Buy")!);
         Assert.Equal(hat.GetPriceWithExternalDiscount(30), shown);
         Tap("Buy");
