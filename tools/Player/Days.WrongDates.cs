@@ -19,6 +19,9 @@ public sealed partial class Days
 
         const int StartsOfLongError = 5;
 
+        /// <summary>The game forgives a saved time that much, as its clock counts whole seconds.</summary>
+        static readonly TimeSpan Rounding = TimeSpan.FromSeconds(1);
+
         /// <summary>Berlin turns to summer time on March 29th, Sydney to winter time on April 5th.</summary>
         static readonly (int Day, string Zone)[] journey =
             [(0, Home), (27, "Australia/Sydney"), (50, "America/Los_Angeles"), (75, "Asia/Tokyo"), (90, Home)];
@@ -68,7 +71,7 @@ public sealed partial class Days
             Stage.AwaitSave();
             if (TimeKnittingManager.GetFirstTimeKnitItem() is not { itemRefGuid: var begun }) return;
             var left = TimeKnittingManager.GetTimeLeft(begun);
-            if (left > KnittingTime) blame($"The needles need {left} more");
+            if (left > KnittingTime + Rounding) blame($"The needles need {left} more");
             TimeKnittingManager.RemoveTimeKnitEntry(begun);
             Core.Get<Inventory>()!.RemoveInventoryItemByGUID(begun);
         }
