@@ -22,6 +22,8 @@ public abstract class GameTest : IDisposable, IAsyncDisposable
     {
         ResetGame();
         RandomSource.Shared.Seed(1);
+        // A test that looks at pixels switches it on. The samples do, so every screen is drawn somewhere.
+        RenderImage.AreDrawn = false;
         Logged += Note;
     }
 

@@ -191,6 +191,7 @@ public class AchievementTests : RunningQuestsTest
     [Fact]
     public void The_card_is_shared_as_a_picture_of_itself_alone()
     {
+        RenderImage.AreDrawn = true;
         StartAt(5);
         AchievementShareUI.Open(Part(2).guid);
         var card = Nodes.First<AchievementShareUI>()!;

@@ -7,6 +7,8 @@ public sealed class GarmentViewTests : GarmentTest
 {
     const string Jumper = "jumper_sunday_stripes";
 
+    public GarmentViewTests() => RenderImage.AreDrawn = true;
+
     [Theory]
     [InlineData(Mode.CatView, "UI", "Cat", 0)]
     [InlineData(Mode.KnittingView, "UI", "Default", 0)]

@@ -19,6 +19,7 @@ public class PhotoBoothTests : GameTest
 
     public PhotoBoothTests()
     {
+        RenderImage.AreDrawn = true;
         game = StartGame();
         game.SkipToMap();
         MoveIn();

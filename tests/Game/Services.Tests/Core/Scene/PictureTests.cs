@@ -7,6 +7,8 @@ public class PictureTests : GameTest
 {
     readonly Camera camera = new Node("Camera").Add(new Camera { FitsScreen = true });
 
+    public PictureTests() => RenderImage.AreDrawn = true;
+
     /// <summary>Red on the left, blue on the right.</summary>
     static Sprite Flag()
     {

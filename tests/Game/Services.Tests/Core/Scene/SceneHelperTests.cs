@@ -4,6 +4,8 @@ namespace Purlpaws.Tests;
 
 public class SceneHelperTests : GameTest
 {
+    public SceneHelperTests() => RenderImage.AreDrawn = true;
+
     [Fact]
     public void Orders_are_set_or_added_for_all_that_hangs_below()
     {
