@@ -26,6 +26,22 @@ public sealed class GarmentViewTests : GarmentTest
     }
 
     [Fact]
+    public void A_garment_of_one_picture_can_be_worn_in_the_frame_that_brings_it()
+    {
+        var hat = NewView("hat_herring", Mode.CatView);
+        Art.UsesThreads = true;
+        var preparing = CatView.PrepareToWear(hat, hat.Model!, "", colours: null);
+        Assert.True(Art.IsBeingMade);
+        while (Art.IsBeingMade)
+        {
+            Thread.Sleep(1);
+            GameLoop.Step();
+        }
+        Art.UsesThreads = false;
+        Assert.True(preparing.IsCompletedSuccessfully);
+    }
+
+    [Fact]
     public void On_the_needles_a_layer_is_pale_until_its_yarn_is_knitted_in_from_below()
     {
         var view = NewView("hat_beret", Mode.KnittingView);

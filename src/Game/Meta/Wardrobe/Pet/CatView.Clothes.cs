@@ -174,8 +174,9 @@ public sealed partial class CatView
         {
             copy.Setup(item, EItemPartViewMode.CatView, refGuid);
             copy.Node.Active = false;
-            // The wool is drawn while the patterns load; the second call adds those.
-            SlotTextures.Prepare(copy).Forget();
+            // The wool is drawn while the patterns load; the second call adds those. Only that one is awaited: of two
+            // who wait for a picture, one goes on a frame later.
+            _ = SlotTextures.Prepare(copy);
             await copy.SetupViewParams(colours);
             await SlotTextures.Prepare(copy);
             copy.DestroyToken.ThrowIfCancellationRequested();
