@@ -37,8 +37,7 @@ public sealed partial class CatInfoWindow : AnimatedUIBackable
     static Inventory Belongings => Core.Get<Inventory>()!;
     static int CurrentLevel => Core.GetOrDefault<ProfileAssistant>()?.CurrentLevel ?? 0;
 
-    internal static bool Owns(Item item) => item.itemTag == ItemTag.KnittingItem
-        ? Belongings.GetItemWithParamsByBaseGUID(item.guid) != null : Inventory.AlreadyContains(item.guid);
+    internal static bool Owns(Item item) => Belongings.GetWearable(item.guid) != null;
 
     public static CatInfoWindow? Show(CatLook look, ScreenMode mode)
     {

@@ -53,7 +53,7 @@ public static partial class PackageHelpers
         Item item, ClothItemUI popup, CancellationToken token, string sortingLayer, int sortingOrder)
     {
         var view = await ShopViews.CopyOf(item, token);
-        bool isOwned = GarmentWay.Find(item.guid)?.IsKnitted ?? Inventory.AlreadyContains(item.guid);
+        bool isOwned = Core.Get<Inventory>()?.GetWearable(item.guid) != null;
         if (popup.IsAlive()) popup.SetFashionPower(item.FashionPower, isOwned);
         if (view == null) return null;
 

@@ -43,11 +43,10 @@ public sealed partial class Wardrobe
         HideTooltip();
         _btmController?.BlockBottomPanel(TutorialBlockingType.Block);
 
-        bool contains = data.IsKnittingItem ? data.WasKnitted : Inventory.AlreadyContains(item.guid);
         var popup = _clothPopup = Helpers.CreateInstance<ClothItemUI>(Footprint.PopupCloth)!;
         if (data.IsPattern) popup.SetupKnitting();
         SetupTags(popup, data);
-        popup.SetFashionPower(item.FashionPower, contains);
+        popup.SetFashionPower(item.FashionPower, contains: Belongings.GetWearable(item.guid) != null);
 
         popupItem = await popup.LoadPreview(
             item, _ => data.IsKnittingItem ? data.InventoryItem?.itemViewParams : null, PreviewOrder, _cts.Token);

@@ -33,6 +33,19 @@ public class CatInfoTests : GameTest
     }
 
     [Fact]
+    public void What_is_still_on_the_needles_is_not_marked_as_owned()
+    {
+        StartGame().SkipToMap();
+        Shopper.Become(level: 25, coins: 0);
+        Outfitter.Give(Outfitter.Scarf);
+        Outfitter.PutOnNeedles(Outfitter.Jumper, minutes: 9);
+        Show();
+        Play(2);
+        Assert.Equal([Outfitter.Scarf], Nodes.All<CatInfoTemplateItem>()
+            .Where(static row => row.Node.FindBelow("Owned") is { Active: true }).Select(static row => row._item!.name));
+    }
+
+    [Fact]
     public void Seven_things_stand_in_rows_of_three()
     {
         string[] accessories =
