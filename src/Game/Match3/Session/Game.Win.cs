@@ -123,6 +123,7 @@ public sealed partial class Game
                 break;
             default:
                 OnboardingTracker?.TrackLevelFinishNext(CurrentLevelNumber, OnboardingAction.Start);
+                screen._winScreenProgressUI.PointToMap();
                 break;
         }
     }

@@ -272,12 +272,12 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Fact]
-    public void The_win_that_completes_a_pattern_says_so_and_fills_the_bar()
+    public void The_win_that_completes_a_pattern_fills_the_bar_and_says_where_to_knit()
     {
         LevelWay.Enter(GarmentWay.Of(Dresser.Kind("scarf_opinions")).Level);
         LevelWay.Win(1);
         var panel = LevelWay.Await<GameWinUI>(seconds: 4)._winScreenProgressUI;
-        Assert.Equal("The pattern is complete!", panel._oneLeftLabelText.text);
+        Assert.Equal("Knit it now, on the map!", panel._oneLeftLabelText.text);
         Assert.Equal(1, panel._sliderWithBoxes._sliderFront.Value);
     }
 

@@ -60,7 +60,7 @@ public sealed class WinSamples : SampleSet
         Win("pattern-complete", static () =>
         {
             Core.Get<Inventory>()!.CreateNewInventoryItem(Dresser.Kind("hat_teapot_cosy"));
-            Open(19, stars: 3);
+            Open(19, stars: 3)._winScreenProgressUI.PointToMap();
         }),
         Win("knitted", OpenKnitted),
         Win("streak", () => OpenStreak(4)),

@@ -64,11 +64,16 @@ public sealed partial class WinScreenProgressUI : Component
         _isActive = maxLevel != ProgressTarget.Nowhere;
 
         int left = maxLevel - currentLevel;
-        bool hasPattern = GarmentWay.Find(clothGuid) is { HasPattern: true };
-        _showNLeft = hasPattern || (left > 0 && left <= ProjectParameters.ProgressNLeftThreshold);
+        _showNLeft = HasPattern || (left > 0 && left <= ProjectParameters.ProgressNLeftThreshold);
         _isOneLeft = left < 2;
-        if (hasPattern) _oneLeftLabelText.Say("cloth/pattern_complete");
+        if (HasPattern) _oneLeftLabelText.Say("cloth/pattern_complete");
         else _oneLeftLabelText.Say(_isOneLeft ? "ui/only_one_level_left" : "ui/only_n_levels_left", left);
+    }
+
+    /// <summary>For when the main button leads past the needles: the garment waits on the map.</summary>
+    public void PointToMap()
+    {
+        if (HasPattern) _oneLeftLabelText.Say("win/knit_on_map");
     }
 
     public void SetupMilestoneName(string localizationKey, int quantity)
@@ -225,6 +230,8 @@ public sealed partial class WinScreenProgressUI : Component
         _clothParent.GetOrAdd<CanvasGroup>().FadeTo(alpha, duration);
         _levelExtraRewardsRoot.Active = comes && HasExtraLevelRewards;
     }
+
+    bool HasPattern => GarmentWay.Find(_clothGuid) is { HasPattern: true };
 
     float Away => Math.Max(Screen.Width, _root.Width);
 
