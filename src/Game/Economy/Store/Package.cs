@@ -57,8 +57,13 @@ public sealed class Package
     public int GetRestrictionLevel(ItemDB itemDB) =>
         GetFirstEntry() is { } first ? itemDB.GetItemRestrictionLevel(first.itemGUID) : 0;
 
-    public int GetRestrictionLevelBasedOnAllItems(ItemDB itemDB) =>
-        entryData.Select(entry => itemDB.GetItemRestrictionLevel(entry.itemGUID)).Append(0).Max();
+    public int GetRestrictionLevelBasedOnAllItems(ItemDB itemDB)
+    {
+        int highest = 0;
+        foreach (var entry in entryData)
+            highest = Math.Max(highest, itemDB.GetItemRestrictionLevel(entry.itemGUID));
+        return highest;
+    }
 
     public bool IsPackageAvailable(ItemDB itemDB) => GetRestrictionLevel(itemDB) < CurrentLevel;
 

@@ -148,10 +148,10 @@ public sealed class WardrobeTab : Component
     /// <summary>An empty front would look as if something had failed to load.</summary>
     void ShowFronts(float step)
     {
-        foreach (var (row, front) in fronts.Index())
+        for (int row = 0; row < fronts.Count; row++)
         {
             bool isNeeded = HasFoot(2 * row) || HasFoot(2 * row + 1);
-            front.Alpha = Math.Clamp(front.Alpha + (isNeeded ? step : -step), 0, 1);
+            fronts[row].Alpha = Math.Clamp(fronts[row].Alpha + (isNeeded ? step : -step), 0, 1);
         }
 
         bool HasFoot(int place) => place < _views.Count && _views[place].Data is { HasFoot: true };
