@@ -83,6 +83,15 @@ public sealed partial class TutorialUI : BaseUI
         Write(txt);
     }
 
+    /// <summary>The words go above a spotlight that they would lie on: what they hide takes no click.</summary>
+    public void KeepTextOffSpotlight()
+    {
+        const float air = 40;
+        var (text, light) = (panel.RectRelativeTo(Node), _maskRect.RectRelativeTo(Node));
+        if (panel.Node.Active && text.Overlaps(light))
+            panel.AnchoredPosition += new Vector2(0, light.Top + air - text.Bottom);
+    }
+
     /// <summary>Says a phrase, and says it again when the player pauses the lesson to choose another language.</summary>
     public void SetupNewText(TutorialUIParams prms, LocalizedString? text)
     {

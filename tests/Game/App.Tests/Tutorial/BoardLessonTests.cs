@@ -249,6 +249,25 @@ public sealed class BoardLessonTests : GameTest
         Assert.True(IsCompleted("first_multicolour_swap"));
     }
 
+    [Fact]
+    public void The_words_make_room_for_a_multicolour_chip_that_has_fallen_behind_them()
+    {
+        Enter(12);
+        QuestOf("first_multicolour_chip").ForceComplete();
+        LevelWay.Enter(5);
+        Swipe(new int2(3, 4), new int2(3, 3));
+        StepUntil(static () => ChipAt(3, 3)?.chipType == ChipType.MultiColorBomb);
+        for (int row = 0; row < 3; row++) ChipAt(3, row)!.DestroyChip();
+
+        Pupil.AwaitOverlay();
+        Assert.Equal(0, Nodes.All<SwapLesson>().Single().Swipe.From.y);
+        Pupil.FollowPointer();
+        AwaitEnd();
+        Assert.True(IsCompleted("first_multicolour_swap"));
+
+        static Chip? ChipAt(int x, int y) => Slot.GetSlot(new int2(x, y))!.chip;
+    }
+
     [Theory]
     [InlineData(6, AbilityType.TailOnBowl, false)]
     [InlineData(6, AbilityType.None, true)]

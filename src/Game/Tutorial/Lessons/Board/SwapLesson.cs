@@ -67,6 +67,7 @@ public abstract class SwapLesson : BoardLesson
     {
         ShowText(ui);
         LightCells(ui, _bigCircleParams, HoleAnchor);
+        ui.KeepTextOffSpotlight();
         ShowSwipe(ui, Swipe.From, Swipe.To);
     }
 
