@@ -161,7 +161,8 @@ sealed class Customer(Payment wish) : Component
         Collector.AddOffers();
         int coupons = Core.Get<Inventory>()!.CouponsItem.quantity;
         var wishes = collection.ShopModel.GetShopPackages()
-            .FindAll(offer => offer.Limit.x < offer.Limit.y && offer.Package.Price.amount <= coupons);
+            .FindAll(offer => offer.Limit.x < offer.Limit.y && offer.Package.Price.amount <= coupons
+                && GarmentWay.Find(offer.Package.FirstItem()?.guid) is not { HasPattern: true });
         if (wishes.Count == 0)
         {
             for (int i = 0; collection.MonthlyTasks!.GetTaskAt(i) != null; i++)
