@@ -15,7 +15,8 @@ public static class LocalTokens
 
     const string ServerVersion = "local-1", Bearer = "Bearer ", Header = """{"alg":"HS256","typ":"JWT"}""";
 
-    static readonly TimeSpan lifetime = TimeSpan.FromDays(30);
+    /// <summary>Some let the game run for months, and would find it logged out in the middle of a contest.</summary>
+    static readonly TimeSpan lifetime = TimeSpan.FromDays(3650);
 
 #pragma warning disable RS0030 // A secret.
     static readonly byte[] key = RandomNumberGenerator.GetBytes(32);

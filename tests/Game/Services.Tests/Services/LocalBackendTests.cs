@@ -19,8 +19,9 @@ public sealed class LocalBackendTests : GameTest
         string[] forged = ["", "a.b.c", $"{own[0]}.{other[1]}.{own[2]}", LocalTokens.PlatformToken("tom")];
         Assert.All(forged, token => Assert.Equal(401, Ask(method, path, token).Status));
 
+        MoveClock(TimeSpan.FromDays(365));
         Assert.NotEqual(401, Ask(method, path, string.Join('.', own)).Status);
-        MoveClock(TimeSpan.FromDays(31));
+        MoveClock(TimeSpan.FromDays(3650));
         Assert.Equal(401, Ask(method, path, string.Join('.', own)).Status);
     }
 
