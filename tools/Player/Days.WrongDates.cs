@@ -20,7 +20,7 @@ public sealed partial class Days
         const int StartsOfLongError = 5;
 
         /// <summary>The game forgives a saved time that much, as its clock counts whole seconds.</summary>
-        static readonly TimeSpan Rounding = TimeSpan.FromSeconds(1);
+        static readonly TimeSpan rounding = TimeSpan.FromSeconds(1);
 
         /// <summary>Berlin turns to summer time on March 29th, Sydney to winter time on April 5th.</summary>
         static readonly (int Day, string Zone)[] journey =
@@ -71,7 +71,7 @@ public sealed partial class Days
             Stage.AwaitSave();
             if (TimeKnittingManager.GetFirstTimeKnitItem() is not { itemRefGuid: var begun }) return;
             var left = TimeKnittingManager.GetTimeLeft(begun);
-            if (left > KnittingTime + Rounding) blame($"The needles need {left} more");
+            if (left > KnittingTime + rounding) blame($"The needles need {left} more");
             TimeKnittingManager.RemoveTimeKnitEntry(begun);
             Core.Get<Inventory>()!.RemoveInventoryItemByGUID(begun);
         }
