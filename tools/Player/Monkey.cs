@@ -149,7 +149,7 @@ public sealed partial class Monkey
     static void LeaveForMap()
     {
         if (Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true } screens
-            && screens.CurrentScene is not Splash && Front.ViewAt(Screen.Size / 2) == null
+            && screens.CurrentScene is not (null or Splash) && Front.ViewAt(Screen.Size / 2) == null
             && Core.Get<UIBottomPanelManager>() is { IsUICreated: false })
             screens.LoadScene(SceneName.Map);
     }
