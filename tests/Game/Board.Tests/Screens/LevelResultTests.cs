@@ -271,13 +271,16 @@ public class LevelResultTests : LevelFlowTest
         Assert.Equal((GarmentStep.Pattern, 90), (GarmentWay.Of(item).Step, Saved.currentLevel));
     }
 
-    [Fact]
-    public void The_win_that_completes_a_pattern_fills_the_bar_and_says_where_to_knit()
+    [Theory]
+    [InlineData(false, "Knit it now, on the map!")]
+    [InlineData(true, "The pattern is complete!")]
+    public void The_win_that_completes_a_pattern_fills_the_bar_and_says_where_to_knit(bool isKnitting, string words)
     {
+        if (isKnitting) Outfitter.PutOnNeedles("hat_beret", minutes: 30);
         LevelWay.Enter(GarmentWay.Of(Dresser.Kind("scarf_opinions")).Level);
         LevelWay.Win(1);
         var panel = LevelWay.Await<GameWinUI>(seconds: 4)._winScreenProgressUI;
-        Assert.Equal("Knit it now, on the map!", panel._oneLeftLabelText.text);
+        Assert.Equal(words, panel._oneLeftLabelText.text);
         Assert.Equal(1, panel._sliderWithBoxes._sliderFront.Value);
     }
 

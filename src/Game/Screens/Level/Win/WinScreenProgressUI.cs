@@ -73,7 +73,7 @@ public sealed partial class WinScreenProgressUI : Component
     /// <summary>For when the main button leads past the needles: the garment waits on the map.</summary>
     public void PointToMap()
     {
-        if (HasPattern) _oneLeftLabelText.Say("win/knit_on_map");
+        if (HasPattern && !TimeKnittingManager.IsKnittingNow()) _oneLeftLabelText.Say("win/knit_on_map");
     }
 
     public void SetupMilestoneName(string localizationKey, int quantity)
