@@ -80,8 +80,8 @@ public sealed class Witness(Action<string> tell)
         var answering = aim == null ? Front.ViewOf((asked as Component)?.Node) : now.View;
         // A view that is closing ignores the press: what follows began with an earlier one.
         bool isIgnored = aim == null ? asked == null : now.IsLeaving;
-        // A rising curtain shows the next view for a while before that takes a press.
-        if (!isIgnored) isChosen = now.Shows(meant) || !meant.IsClear;
+        // Behind a rising curtain, what the player makes out first is what they mean.
+        if (!isIgnored && now.IsClear) isChosen = now.Shows(seen.FirstOrDefault(static sight => sight.IsClear));
         Note(aim == null ? $"back key to {asked?.GetType().Name ?? "nobody"}, meant for '{meant.Name}'"
             : $"click on '{now.Control?.Node.Name ?? "no button"}' of '{now.Name}', meant for '{meant.Name}'");
 

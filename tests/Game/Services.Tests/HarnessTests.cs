@@ -122,20 +122,27 @@ public class HarnessTests : GameTest
         Assert.Contains(GameUI.Template, seen);
     }
 
-    /// <summary>A button comes under the finger of a player who wants to press the map.</summary>
+    /// <summary>
+    /// A button comes under the finger of a player who wants to press the map, perhaps just as a curtain has risen.
+    /// </summary>
     [Theory]
-    [InlineData(5, true, "paid without having chosen to")]
-    [InlineData(5, false, "left the screen by a press meant for 'map'")]
-    [InlineData(60, true, null)]
-    [InlineData(60, false, null)]
-    public void Who_watches_a_hasty_player_tells_what_they_didnt_mean_to_do(int framesBefore, bool pays, string? told)
+    [InlineData(5, true, false, "paid without having chosen to")]
+    [InlineData(5, true, true, "paid without having chosen to")]
+    [InlineData(5, false, false, "left the screen by a press meant for 'map'")]
+    [InlineData(60, true, false, null)]
+    [InlineData(60, false, false, null)]
+    public void Who_watches_a_hasty_player_tells_what_they_didnt_mean_to_do(
+        int framesBefore, bool pays, bool aimsAtCurtain, string? told)
     {
         StartGame().SkipToMap();
         var inventory = Core.Get<Inventory>()!;
         inventory.IncCount(inventory.CoinsItem, 1);
         var tales = new List<string>();
         var witness = new Witness(tales.Add);
+        UIEvents.Enabled = !aimsAtCurtain;
         witness.Aim(Screen.Size / 2);
+        UIEvents.Enabled = true;
+        witness.Wait(1);
         Kit.NewScreen(Probe).AddButton("Surprise", null, new(400)).Clicked += () =>
         {
             if (pays) inventory.DecCount(inventory.CoinsItem, 1);
