@@ -123,7 +123,7 @@ public sealed partial class Game
                 break;
             default:
                 OnboardingTracker?.TrackLevelFinishNext(CurrentLevelNumber, OnboardingAction.Start);
-                screen._winScreenProgressUI.PointToMap();
+                screen.PointToMap();
                 break;
         }
     }

@@ -282,6 +282,11 @@ public class LevelResultTests : LevelFlowTest
         var panel = LevelWay.Await<GameWinUI>(seconds: 4)._winScreenProgressUI;
         Assert.Equal(words, panel._oneLeftLabelText.text);
         Assert.Equal(1, panel._sliderWithBoxes._sliderFront.Value);
+        StepUntil(() => panel._progressGroup.Alpha == 1);
+        Assert.Equal(!isKnitting, CanTap(panel.Garment.Node));
+        if (isKnitting) return;
+        Tap(panel.Garment);
+        AwaitScreen(SceneName.Map);
     }
 
     [Fact]

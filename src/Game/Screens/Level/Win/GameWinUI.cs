@@ -91,6 +91,10 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     /// </summary>
     public void OfferToPlayOn() => playOnButton.Node.Active = true;
 
+    /// <summary>For when the main button leads past the needles. During a streak, "Continue" still comes first.</summary>
+    public void PointToMap() =>
+        _winScreenProgressUI.PointToMap(() => (winStreakNext.IsActive ? winStreakNext : smallCloseButton).Click());
+
     public void RenameNextToKnit(string locKey) => nextButtonText.Say(locKey);
 
     public void SetBg() => transparentBg.Play();

@@ -20,7 +20,7 @@ public sealed class WinSamples : SampleSet
             LevelsExtraRewardsConfig.TryPay(LevelsExtraRewardsConfig.GetLevelRewards(3, 3)[3]);
             Open(4, stars: 2);
         }),
-        Win("two-stars", OpenForParty),
+        Win("two-stars", static () => OpenForParty()),
         Win("invitation", () =>
         {
             OpenForParty();
@@ -60,7 +60,7 @@ public sealed class WinSamples : SampleSet
         Win("pattern-complete", static () =>
         {
             Core.Get<Inventory>()!.CreateNewInventoryItem(Dresser.Kind("hat_teapot_cosy"));
-            Open(19, stars: 3)._winScreenProgressUI.PointToMap();
+            OpenForParty().PointToMap();
         }),
         Win("knitted", OpenKnitted),
         Win("streak", () => OpenStreak(4)),
@@ -164,12 +164,12 @@ public sealed class WinSamples : SampleSet
         Tap("Continue");
     }
 
-    static void OpenForParty()
+    static GameWinUI OpenForParty()
     {
         PlayerSave.Quests.FTUECompleted = true;
         Outfitter.Adopt("cat_red");
         Core.Get<Character>()!.SetCurrentCatName("Paprika");
-        Open(19, stars: 2);
+        return Open(19, stars: 2);
     }
 
     static void OpenKnitted()

@@ -39,7 +39,9 @@ public sealed partial class WinScreenProgressUI
         var way = panel.AddRect("Way");
         var plainBar = AddDoubleBar(way, "Bar", -40);
         var boxesBar = AddDoubleBar(way, "Bar With Boxes", BoxesBarY);
-        panel.AddOrnament("Medallion", "win/medallion", new(420)).At(ItemPlace.X, ItemPlace.Y);
+        // Its corners are the info button's.
+        var garment = panel.AddElement("Garment", new(240), new TouchArea { Enabled = false }).At(ItemPlace.X, ItemPlace.Y);
+        garment.AddOrnament("Medallion", "win/medallion", new(420));
 
         var boxes = way.AddRect("Boxes").At(TextX, BoxesBarY).Off();
         var counter = panel.AddRect("Counter").At(ItemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)).Off();
@@ -63,6 +65,7 @@ public sealed partial class WinScreenProgressUI
             _clothCounterText = counter.AddText("Count", "", Theme.Number, new(150, 70)),
             _clothInfoButton = panel.AddIconButton("Info", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
                 .At(ItemPlace.X + 190 * Kit.ReadingWay, ItemPlace.Y + 150).Off(),
+            Garment = garment,
             _oneLeftLabel = left.Node,
             _oneLeftLabelText = left.AddText("Text", "", Theme.SmallText, new(BarWidth, 64)),
             _milestoneRewardCount =

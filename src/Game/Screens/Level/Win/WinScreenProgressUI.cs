@@ -45,6 +45,7 @@ public sealed partial class WinScreenProgressUI : Component
     public required Node _clothCounterRoot { get; init; }
     public required TextProxy _clothCounterText { get; init; }
     public required Button _clothInfoButton { get; init; }
+    public required TouchArea Garment { get; init; }
     public required Node _oneLeftLabel { get; init; }
     public required TextProxy _oneLeftLabelText { get; init; }
     public required TextProxy _milestoneRewardCount { get; init; }
@@ -70,10 +71,13 @@ public sealed partial class WinScreenProgressUI : Component
         else _oneLeftLabelText.Say(_isOneLeft ? "ui/only_one_level_left" : "ui/only_n_levels_left", left);
     }
 
-    /// <summary>For when the main button leads past the needles: the garment waits on the map.</summary>
-    public void PointToMap()
+    /// <summary>A garment that can be knitted waits on the map, and a click on it here leads there.</summary>
+    public void PointToMap(Action goThere)
     {
-        if (HasPattern && !TimeKnittingManager.IsKnittingNow()) _oneLeftLabelText.Say("win/knit_on_map");
+        if (!HasPattern || TimeKnittingManager.IsKnittingNow()) return;
+        _oneLeftLabelText.Say("win/knit_on_map");
+        Garment.Enabled = true;
+        Garment.Node.Add(new Button { Wired = goThere });
     }
 
     public void SetupMilestoneName(string localizationKey, int quantity)
