@@ -122,7 +122,7 @@ public sealed partial class TutorialUI : BaseUI
     /// <param name="size">Of the picture; its place shrinks if the panel is lower.</param>
     public void ShowBeforeText(UIRect picture, Vector2 size)
     {
-        const float edge = 52, gap = 36, end = 56, air = 30;
+        const float edge = 52, gap = 36, end = 56, air = 40;
         float scale = MathF.Min(1, (panel.Height - 2 * air) / size.Y), width = scale * size.X;
         Yarn.Active = false;
         bool isFromRight = LocalizationAssistant.IsArabic;

@@ -27,7 +27,7 @@ static class CatHintTemplates
     /// <summary>The size of a chip, which leaves some room in its field of 192.</summary>
     const float ChipSize = CrossComboCatHintUI.ChipOffset;
 
-    static readonly Sizes inBubble = new(130, new(510, 340), 124, 84), inWords = new(96, new(430, 288), 112, 76);
+    static readonly Sizes inBubble = new(130, new(510, 340), 124, 84), inWords = new(96, new(430, 288), 112, 62);
     static readonly Vector2 tailSize = new(64, 48);
 
     /// <summary>The paper round a picture. Its lower edge has the shadow.</summary>
