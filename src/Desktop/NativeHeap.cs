@@ -9,7 +9,13 @@ namespace Purlpaws.Desktop;
 static partial class NativeHeap
 {
     const int MmapThreshold = -3, ArenaMax = -8;
-    const int LargeBlock = 1 << 16, Heaps = 2;
+    const int Heaps = 2;
+
+    /// <summary>
+    /// From this size on, a freed block goes back to the system at once. A machine without a graphics card takes many
+    /// blocks of half the size for each frame: fetching them anew each time would slow the map down by half.
+    /// </summary>
+    const int LargeBlock = 1 << 17;
 
     public static void KeepSmall()
     {
