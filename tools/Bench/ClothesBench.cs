@@ -33,9 +33,9 @@ static class ClothesBench
         Change(clothes[0], 0);
 
         Item[] unseen = [.. clothes.Where(static (_, i) => i % 2 == 1)], seen = [.. clothes.Skip(1).Except(unseen)];
-        Console.WriteLine($"     a garment that was never seen shows after {Median(unseen.Select(Change)):0} ms");
+        Console.WriteLine($"     a garment that was never seen shows after {Timer.Middle(unseen.Select(Change)):0} ms");
         Timer.Report("one that was seen in a cell shows for the first time after",
-            Median(seen.Select((garment, turn) => Change(LookAt(garment), turn))), "ms", 50);
+            Timer.Middle(seen.Select((garment, turn) => Change(LookAt(garment), turn))), "ms", 50);
 
         for (int i = 0; i < Changes / 10; i++) Change(clothes[i % clothes.Length], i);
         double before = Megabytes();
@@ -78,12 +78,6 @@ static class ClothesBench
             window.FramesUntil(() => wearing.IsCompleted);
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
-    }
-
-    static double Median(IEnumerable<double> times)
-    {
-        double[] sorted = [.. times.Order()];
-        return sorted[sorted.Length / 2];
     }
 
     static double Megabytes()

@@ -35,10 +35,11 @@ static class MemoryBench
         MapVisit.Reach(MapVisit.LastLevel);
         Art.UsesThreads = true;
         Timer.Report("memory on a tour of all screens", Tour(window), "MB", 450);
-        double first = PlayUntil(Time.Real + Minutes * 60, window);
-        double second = PlayUntil(Time.Real + Minutes * 60, window);
-        Timer.Report("memory within an hour of play", first, "MB", 450);
-        Timer.Report("what the second hour adds", second - first, "MB", Noise);
+        var first = PlayUntil(Time.Real + Minutes * 60, window);
+        var second = PlayUntil(Time.Real + Minutes * 60, window);
+        Timer.Report("memory within an hour of play", first.Max(), "MB", 450);
+        // Not of the most, which depends on when the garbage was last collected.
+        Timer.Report("what the second hour adds", Timer.Middle(second) - Timer.Middle(first), "MB", Noise);
     }
 
     /// <summary>
@@ -69,18 +70,18 @@ static class MemoryBench
         }
     }
 
-    /// <returns>The most that it took at the end of a level.</returns>
-    static double PlayUntil(double end, GameWindow window)
+    /// <returns>What it took at the end of each level.</returns>
+    static List<double> PlayUntil(double end, GameWindow window)
     {
-        double most = 0;
+        var ends = new List<double>();
         for (int played = 1; Time.Real < end; played++)
         {
             PlayLevel(window);
             Open(played % LastLevel + 1, window);
-            most = Math.Max(most, Environment.WorkingSet >> 20);
+            ends.Add(Environment.WorkingSet >> 20);
             if (played % 10 == 0) Tell();
         }
-        return most;
+        return ends;
     }
 
     /// <summary>Plays a level to its end, with the feast.</summary>

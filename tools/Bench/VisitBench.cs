@@ -4,11 +4,11 @@ namespace Purlpaws.Tools;
 
 /// <summary>
 /// The first visit to each screen, which draws its art, in a real window. A round before it compiles the code, which
-/// players get compiled.
+/// players get compiled; the driver compiles its shaders over the next few, and the median leaves those out.
 /// </summary>
 static class VisitBench
 {
-    const int Rounds = 3, FramesToLook = 60;
+    const int Rounds = 9, FramesToLook = 60;
 
     public static void Run()
     {
