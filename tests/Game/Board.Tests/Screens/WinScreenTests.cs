@@ -174,6 +174,18 @@ public sealed class WinScreenTests : GameTest
     }
 
     [Fact]
+    public void A_click_on_a_complete_pattern_skips_no_gift_of_a_streak()
+    {
+        Owned.CreateNewInventoryItem(Dresser.Kind("hat_teapot_cosy"));
+        var screen = Listen(WinSamples.Open(19, stars: 3, static screen => WinSamples.AddStreak(screen, 5)));
+        screen.PointToMap();
+        Play(4);
+        Tap(screen._winScreenProgressUI.Garment);
+        Play(3);
+        Assert.Equal(("5", 0), (screen._streakNumber.text, waysOut));
+    }
+
+    [Fact]
     public void However_soon_it_is_claimed_a_milestone_is_handed_over_without_the_streaks_stages()
     {
         var screen = Listen(WinSamples.OpenMilestone("diamonds", 4, static screen => WinSamples.AddStreak(screen, 3)));
