@@ -39,6 +39,7 @@ public class LabelTests : EngineTest
     [InlineData("แมว\u200bมา ๆ นอน\u200bกลาง\u200bของ\u200bเรา", "แมวมาๆนอน|กลางของเรา")]
     public void Centred_lines_of_Thai_end_at_a_pause_that_leaves_none_short(string text, string expected)
     {
+        Assert.SkipUnless(Label.CanShow("แมว"), "This system has no Thai letters");
         var label = Add(text, new Vector2(WidthOf("แมว ชอบนอนกลาง"), 500));
         Assert.Equal(expected, string.Join('|', LinesOf(label)).Replace("\u200b", ""));
     }

@@ -16,6 +16,7 @@ public sealed partial class TextTests : GameTest
     [Fact]
     public void Another_language_is_on_the_screen_at_once_and_leaves_nothing_behind()
     {
+        Assert.SkipUnless(Label.CanShow("こんにちは"), "This system has no Japanese letters");
         Write("English", ("hello", "Hello"), ("left", "{0} left"), ("only", "Only here"));
         Write("German", ("hello", "Hallo"), ("left", "Noch {0}"));
         Write("Japanese", ("hello", "こんにちは"));
@@ -89,6 +90,7 @@ public sealed partial class TextTests : GameTest
     [InlineData("Japanese", false, "やあ")]
     public void Where_only_latin_letters_can_be_shown_others_give_way_to_english(string chosen, bool only, string told)
     {
+        Assert.SkipUnless(Label.CanShow(told), "This system has no Japanese letters");
         Write("English", ("hello", "Who’s there?"));
         Write("German", ("hello", "Grüße"));
         Write("Japanese", ("hello", "やあ"));
