@@ -56,11 +56,10 @@ public sealed partial class Game
     {
         _winUi.Alive()?.TryHideChainsMask();
         var way = ChooseWayOn(out var knittingQuest);
-        // Who has pressed "Knit" wants to knit: the news wait for the map or the next win.
-        bool isKnitting = way == WayOn.Knitting
-            || (knitsMilestone && _winUi is { HasJustClaimedMilestoneKnitCloth: true });
-        if (isKnitting) _winUi.Alive()?.SetupForAchievement();
-        else yield return TellNews();
+        yield return Core.GetOrDefault<GoldenFishesController>()
+            ?.TryShowGoldenFishPopup(_playingOnCurrentLevel && way != WayOn.Knitting, GfPlayButtonAction.GoBack);
+        yield return TryShowQuestsAndAchievements();
+        yield return TryShowMonthlyCollectionRewards();
         if (way == WayOn.Map)
         {
             OnSmallCrossClick();
@@ -77,14 +76,6 @@ public sealed partial class Game
         else if (way == WayOn.EndlessLevel || !knitsMilestone) LoadAndPlayNextLevel();
         else if (CheckLevel6SpecialFtue()) TryShowCatNameTutorial(GotToMilestoneKnittingOrNextLevel);
         else GotToMilestoneKnittingOrNextLevel();
-    }
-
-    IEnumerator TellNews()
-    {
-        yield return Core.GetOrDefault<GoldenFishesController>()
-            ?.TryShowGoldenFishPopup(_playingOnCurrentLevel, GfPlayButtonAction.GoBack);
-        yield return TryShowQuestsAndAchievements();
-        yield return TryShowMonthlyCollectionRewards();
     }
 
     static IEnumerator TryShowMonthlyCollectionRewards()

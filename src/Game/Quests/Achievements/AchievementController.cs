@@ -4,7 +4,7 @@ using Purlpaws.DLC;
 namespace Purlpaws;
 
 /// <summary>
-/// Shows a popup for each completed part of an achievement when nothing else is in the way, and never two in a row.
+/// Shows a popup for each completed part of an achievement, one after the other and when nothing else is in the way.
 /// Screens ask for a check when it suits them. A part is paid as its popup opens; the button only shows that.
 /// </summary>
 public sealed class AchievementController : SingleCoreController
@@ -14,13 +14,7 @@ public sealed class AchievementController : SingleCoreController
     /// <summary>Seconds for a counter to run up before its popup goes.</summary>
     const float CountingTime = 0.5f;
 
-    /// <summary>
-    /// Seconds for which no popup follows a gift that filled the screen: about a level. The next check shows it.
-    /// </summary>
-    internal const float Rest = 60;
-
     QuestEventBus? _questEventBus;
-    double restsUntil;
 
     /// <summary>For code that opens and closes an <see cref="AchievementUI"/>; this controller opens none.</summary>
     public Action? onUiClose { get; set; }
@@ -33,8 +27,6 @@ public sealed class AchievementController : SingleCoreController
     public AchievementPopupUI? uiPopup { get => field.Alive(); private set; }
 
     public bool HaveCompletedAchievements => Queue.Count > 0;
-
-    bool IsResting => Time.Real < restsUntil;
 
     static List<string> Queue => AchievementManager.Saved?.completedAchievements ?? [];
 
@@ -67,9 +59,6 @@ public sealed class AchievementController : SingleCoreController
             CheckCompletedAchievements(afterPurchase: false);
         }
     }
-
-    /// <summary>The player has just collected a gift.</summary>
-    public void LetRest() => restsUntil = Time.Real + Rest;
 
     public void OnPhotoShared() => CheckCompletedAchievements(afterPurchase: false);
 
@@ -130,11 +119,10 @@ public sealed class AchievementController : SingleCoreController
         int due = Queue.Count;
         try
         {
-            for (int looked = 0; looked < due && !IsResting; looked++)
+            for (int shown = 0; shown < due; shown++)
             {
                 yield return Wait.While(static () => IsScreenBusy);
-                // What kept the screen busy may have been a gift.
-                if (IsResting || !Map.HasRoomForNews) break;
+                if (!Map.HasRoomForNews) break;
                 if (Queue is [var guid, ..]) yield return ShowPopup(guid);
             }
         }
@@ -169,7 +157,6 @@ public sealed class AchievementController : SingleCoreController
 
         // This also ends if the popup is destroyed with its scene.
         while (popup.IsAlive()) yield return null;
-        LetRest();
     }
 
     /// <summary>The mark and the items go into one save.</summary>

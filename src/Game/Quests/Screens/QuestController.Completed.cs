@@ -28,31 +28,38 @@ public sealed partial class QuestController
         }
     }
 
-    /// <summary>Shows completed quests, or else an achievement, and calls back when the last popup has gone.</summary>
+    /// <summary>Shows completed achievements and quests, and calls back when the last popup has gone.</summary>
     public static void ShowAllCompleted(Action then)
     {
-        if (!HaveCompletedQuests() || Core.GetOrDefault<QuestController>() is not { } quests)
+        int waitsFor = 2;
+        if (Core.GetOrDefault<AchievementController>() is { HaveCompletedAchievements: true } achievements)
         {
-            ShowAchievement();
-            return;
-        }
-        // Before the check: it may answer at once.
-        quests.onNoCompletedQuestFound = () =>
-        {
-            quests.onNoCompletedQuestFound = null;
-            ShowAchievement();
-        };
-        quests.CheckCompletedQuests(afterPurchase: false);
-
-        void ShowAchievement()
-        {
-            if (Core.GetOrDefault<AchievementController>() is not { HaveCompletedAchievements: true } achievements)
-            {
-                then.SafeInvoke();
-                return;
-            }
-            achievements.onShowComplete = then;
+            achievements.onShowComplete = Done;
             achievements.CheckCompletedAchievements(afterPurchase: false);
+        }
+        else
+        {
+            Done();
+        }
+
+        if (HaveCompletedQuests() && Core.GetOrDefault<QuestController>() is { } quests)
+        {
+            // Before the check: it may answer at once.
+            quests.onNoCompletedQuestFound = () =>
+            {
+                quests.onNoCompletedQuestFound = null;
+                Done();
+            };
+            quests.CheckCompletedQuests(afterPurchase: false);
+        }
+        else
+        {
+            Done();
+        }
+
+        void Done()
+        {
+            if (--waitsFor == 0) then.SafeInvoke();
         }
     }
 

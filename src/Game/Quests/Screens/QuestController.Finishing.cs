@@ -51,7 +51,6 @@ public sealed partial class QuestController
         if (questManager.GetQuest(guid) is { } quest) PayQuest(quest, isOverdue: popup.IsCompensation);
         else PayStage(guid);
         Save(force: true);
-        Core.GetOrDefault<AchievementController>()?.LetRest();
 
         // On the popup, so that the show ends with it if its screen is left meanwhile.
         bool isShown = false;

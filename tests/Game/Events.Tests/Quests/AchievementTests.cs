@@ -32,47 +32,39 @@ public class AchievementTests : RunningQuestsTest
     }
 
     [Fact]
-    public void Of_two_parts_the_second_waits_for_a_later_check_and_each_caller_hears_of_the_end_once()
+    public void Two_parts_are_shown_in_turn_and_the_caller_hears_of_the_end_once()
     {
         StartAt(5);
         int coins = Owned("coins"), ends = 0;
         var counters = CoinView.Current!.GetSetupFlags();
         Part(1).ForceComplete();
         Part(2).ForceComplete();
-        Check();
+        Controller.CheckCompletedAchievements(afterPurchase: false);
+        Controller.onShowComplete = () => ends++;
 
         var first = AwaitPopup();
         Assert.Equal($"Make {Part(1).targetProgress} birds", first._descriptionText.text);
         Assert.Equal("Bronze rosette earned!", first._unlockText.text);
         Assert.Equal($"{coins}", CoinView.Current._coinCount.text);
-        Assert.Equal(0, ends);
         Tap(first._rewardButton);
         for (int frame = 0; frame < 60; frame++) PressBack();
+        StepUntil(() => !first.IsAlive());
+
+        Assert.Equal($"Make {Part(2).targetProgress} birds", AwaitPopup()._descriptionText.text);
+        Assert.Equal(0, ends);
+        PressBack();
         StepUntil(static () => !Controller.IsShowingRoutine);
         Play(1);
-        int paid = coins + GiftOf(Part(1));
+        int paid = coins + GiftOf(Part(1)) + GiftOf(Part(2));
         Assert.Equal((paid, 1), (Owned("coins"), ends));
         Assert.Equal($"{paid}", CoinView.Current._coinCount.text);
         Assert.Equal(counters, CoinView.Current.GetSetupFlags());
 
-        Check();
-        Play(3);
-        Assert.Null(Controller.uiPopup);
-        Assert.Equal([Part(2).guid], Saved.completedAchievements);
-        Assert.Equal(2, ends);
-
-        Play(AchievementController.Rest);
-        Check();
-        Assert.Equal($"Make {Part(2).targetProgress} birds", AwaitPopup()._descriptionText.text);
-        PressBack();
+        Part(3).ForceComplete();
+        Controller.CheckCompletedAchievements(afterPurchase: false);
+        Tap(AwaitPopup()._rewardButton);
         StepUntil(static () => !Controller.IsShowingRoutine);
-        Assert.Equal((paid + GiftOf(Part(2)), 3), (Owned("coins"), ends));
-
-        void Check()
-        {
-            Controller.CheckCompletedAchievements(afterPurchase: false);
-            Controller.onShowComplete = () => ends++;
-        }
+        Assert.Equal(1, ends);
     }
 
     [Theory]
@@ -124,11 +116,7 @@ public class AchievementTests : RunningQuestsTest
         Play(2);
         Assert.Null(Controller.uiPopup);
 
-        MessagePool.ShowMessage("Saved!");
         other.HideAndDestroy();
-        Play(2);
-        Assert.Null(Controller.uiPopup);
-
         var popup = AwaitPopup();
         Assert.Equal(["gone", Part(1).guid], Saved.consumedAchievements);
 
@@ -137,23 +125,6 @@ public class AchievementTests : RunningQuestsTest
         GameLoop.Step(3);
         Assert.False(Controller.IsShowingRoutine);
         Assert.True(CoinView.Current!._coinCount.Node.Get<LiveLabel>()!.update);
-    }
-
-    [Fact]
-    public void A_rosette_that_waits_behind_a_quest_s_gift_does_not_follow_it_at_once()
-    {
-        StartAt(21);
-        Advance(Quester.Dailies[0], Quester.Dailies[0].targetProgress);
-        Core.Get<QuestController>()!.CheckCompletedQuests(afterPurchase: false);
-        StepUntil(static () => Nodes.First<QuestPopupUI>() != null);
-        Part(1).ForceComplete();
-        Controller.CheckCompletedAchievements(afterPurchase: false);
-        Play(2);
-        PressBack();
-        StepUntil(static () => Nodes.First<QuestPopupUI>() == null);
-        Play(3);
-        Assert.Null(Controller.uiPopup);
-        Assert.Equal([Part(1).guid], Saved.completedAchievements);
     }
 
     [Fact]

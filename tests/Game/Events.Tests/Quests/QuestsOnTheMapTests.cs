@@ -56,7 +56,7 @@ public class QuestsOnTheMapTests : RunningQuestsTest
     }
 
     [Fact]
-    public void On_arrival_come_rewards_then_announcements_and_last_the_note_while_a_rosette_waits()
+    public void On_arrival_come_rewards_then_achievements_then_announcements_and_last_the_note()
     {
         StartAt(21);
         Advance(Dailies[0], Dailies[0].targetProgress);
@@ -79,8 +79,7 @@ public class QuestsOnTheMapTests : RunningQuestsTest
             PressBack();
             StepUntil(() => !popup.IsAlive(), seconds: 10);
         }
-        Assert.Equal(["QuestPopupUI", "QuestPopupUI", "QuestProgressUpdate"], seen);
-        Assert.Single(Saved.completedAchievements);
+        Assert.Equal(["QuestPopupUI", "AchievementPopupUI", "QuestPopupUI", "QuestProgressUpdate"], seen);
 
         Play(2);
         Tap(Nodes.First<QuestProgressUpdate>()!._btn);

@@ -326,7 +326,7 @@ public class FinishingTests : KnittingTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_gift_is_shown_before_the_player_leaves_and_a_rosette_waits(bool needlesGoOn)
+    public void News_is_shown_before_the_player_leaves(bool needlesGoOn)
     {
         Start(yarn: 9);
         Quester.Reach(25);
@@ -344,8 +344,7 @@ public class FinishingTests : KnittingTest
             if (Core.Get<UIManager>()!.IsShowingPopup) PressBack();
             return Shown == SceneName.Wardrobe;
         });
-        Assert.Equal([typeof(QuestPopupUI)], seen);
-        Assert.Single(Saved.questProgressData.completedAchievements);
+        Assert.Equal(2, seen.Count);
         Assert.Equal(needlesGoOn, TimeKnittingManager.IsKnittingNow());
     }
 

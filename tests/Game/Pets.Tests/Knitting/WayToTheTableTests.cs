@@ -81,21 +81,6 @@ public class WayToTheTableTests : KnittingTest
     }
 
     [Fact]
-    public void A_rosette_never_comes_between_the_button_and_the_table_but_on_the_way_out()
-    {
-        PrepareForTheScarf();
-        LevelWay.Enter(ScarfLevel);
-        Named("birdwatcher").Children[0]!.ForceComplete();
-        LevelWay.Win(1);
-        LevelWay.PressNext();
-        AwaitScreen(SceneName.Knitting);
-        AwaitTable(Scarf);
-        Assert.NotEmpty(Saved.questProgressData.completedAchievements);
-        PressBack();
-        LevelWay.Await<AchievementPopupUI>();
-    }
-
-    [Fact]
     public void Other_work_on_the_needles_is_finished_first_and_the_scarf_comes_next()
     {
         Outfitter.PutOnNeedles(Jumper, minutes: 2);
