@@ -49,10 +49,9 @@ public sealed partial class Game
         wayOut();
     };
 
-    void NextLevelOnClick() => StartRoutine(GoOn(knitsMilestone: true));
+    void NextLevelOnClick() => StartRoutine(GoOn());
 
-    /// <param name="knitsMilestone">A garment that the level has just given comes before the next level.</param>
-    IEnumerator GoOn(bool knitsMilestone)
+    IEnumerator GoOn()
     {
         _winUi.Alive()?.TryHideChainsMask();
         var way = ChooseWayOn(out var knittingQuest);
@@ -73,7 +72,7 @@ public sealed partial class Game
             GoToKnitting(knittingQuest!);
             Bus.ExitGame();
         }
-        else if (way == WayOn.EndlessLevel || !knitsMilestone) LoadAndPlayNextLevel();
+        else if (way == WayOn.EndlessLevel) LoadAndPlayNextLevel();
         else if (CheckLevel6SpecialFtue()) TryShowCatNameTutorial(GotToMilestoneKnittingOrNextLevel);
         else GotToMilestoneKnittingOrNextLevel();
     }

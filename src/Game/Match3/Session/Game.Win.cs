@@ -62,7 +62,6 @@ public sealed partial class Game
         screen.SetScoreText(CurrentLevel!.target == FieldTarget.SugarDrop,
             Session.score - Session.extraScoreApplied, Session.extraScoreApplied);
         NameNextButton(screen, NextStepAfter(win));
-        if (win.IsMilestoneKnitted && CanPlayNextLevel(out _)) screen.OfferToPlayOn();
         DeactivateCurtainMenu();
         Core.GetOrDefault<FishBowl>()?.StopEffects();
     }
@@ -96,7 +95,6 @@ public sealed partial class Game
         if (win.Stars < GameWinUI.MaxStarsCount) screen.replayOnClick += Once(ReplayOnClickFromWinPopup);
         else screen.RemoveReplay();
         screen.nextOnClick += Once(NextLevelOnClick);
-        screen.playOnClick += Once(() => StartRoutine(GoOn(knitsMilestone: false)));
         screen.crossOnClick += Once(OnSmallCrossClick);
         screen.onKnitComplete += CompleteKnittingOnClick;
         screen.OnInvitationGoClick += OnWinUiInvitationGoClick;

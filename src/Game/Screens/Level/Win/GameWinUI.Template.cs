@@ -142,8 +142,6 @@ public sealed partial class GameWinUI
             _unlimLevelObjs = [endless.Node, endlessTitle.Node],
             replayButton = ways.AddIconButton("Replay", ButtonKind.Second, "replay", size: Theme.Sizes.ButtonHeight)
                 .At(-510, ButtonsY).Mirrored(),
-            playOnButton = ways.AddIconButton("Play On", ButtonKind.Second, "play", size: Theme.Sizes.ButtonHeight)
-                .At(510, ButtonsY).Off().Mirrored(),
             smallCloseButton = ways.Node.Rect!.AddCloseButton().At(Anchor.TopRight, -110, -110),
             winStreakNext =
                 others.AddRect("Streak Place").At(0, ButtonsY).AddMainButton("Continue", "win/streak_next").Off(),

@@ -19,9 +19,6 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
 
     public event Action? replayOnClick, nextOnClick, crossOnClick;
 
-    /// <summary>Raised when the player goes on to the next level, and leaves the new garment for later.</summary>
-    public event Action? playOnClick;
-
     /// <summary>Raised when the envelope in the basket is tapped.</summary>
     public event Action? rewardOnClick;
 
@@ -29,7 +26,6 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
 
     public required Button replayButton { get; init; }
     public required Button nextButton { get; init; }
-    public required Button playOnButton { get; init; }
     public required Button smallCloseButton { get; init; }
     public required Button rewardButton { get; init; }
     public required CanvasGroup mainGroup { get; init; }
@@ -85,11 +81,6 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         nextLevelNumber.text = Kit.Digits(levelNumber);
         if (disable && !isUnlimitedLevel) HideNextLevelNumber();
     }
-
-    /// <summary>
-    /// Shows a second button that leads to the next level, for when the main button leads to the needles.
-    /// </summary>
-    public void OfferToPlayOn() => playOnButton.Node.Active = true;
 
     /// <summary>For when the main button leads past the needles. During a streak, "Continue" still comes first.</summary>
     public void PointToMap() =>
@@ -150,7 +141,6 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         base.OnCreate();
         replayButton.Clicked += UIReplayOnClick;
         nextButton.Clicked += UINextOnClick;
-        playOnButton.Clicked += () => LeaveBy(() => playOnClick.SafeInvoke());
         smallCloseButton.Clicked += UICrossOnClick;
         rewardButton.Clicked += RewardOnClick;
         winStreakNext.Clicked += UIWinStreakNext;

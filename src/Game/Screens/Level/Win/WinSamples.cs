@@ -49,7 +49,6 @@ public sealed class WinSamples : SampleSet
         {
             var screen = OpenMilestone("jumper_sunday_stripes");
             screen.RenameNextToKnit("ui/cloth_popup_btn_knit");
-            screen.OfferToPlayOn();
         }),
         Win("milestone-worn", () =>
         {
