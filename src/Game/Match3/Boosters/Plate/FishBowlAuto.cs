@@ -38,9 +38,7 @@ public sealed class FishBowlAuto : FishBowl
         base.SetupAbility(ability);
         Tweens.Kill(_abilityHolder);
         _abilityHolder.GetBelow<PowerupUI>()?.Node.Destroy();
-        // The card of an ability for the board alone would promise what a full plate doesn't do.
-        if (ability is not ({ IsBowlActivateAbility: true }
-            or { Type: AbilityType.BowlFillOnStart or AbilityType.BowlFillSpeed })) return;
+        if (ability == null) return;
         _abilityHolder.Parent!.Active = true;
         Tweens.After(CardDelay, () => ShowCard(ability), Clock.Unscaled).Id(_abilityHolder).LivingWith(this);
     }

@@ -188,16 +188,16 @@ public class BoosterButtonTests : GameTest
     }
 
     [Theory]
-    [InlineData(AbilityType.ExtraFlowerOnStart, false)]
-    [InlineData(AbilityType.BowlFillSpeed, true)]
-    public void The_plate_wears_the_card_of_an_ability_only_if_that_has_to_do_with_it(AbilityType type, bool isWorn)
+    [InlineData(AbilityType.ExtraFlowerOnStart)]
+    [InlineData(AbilityType.BowlFillSpeed)]
+    public void The_plate_wears_the_card_of_the_chosen_ability(AbilityType type)
     {
         StartGame("10");
         AwaitTurn();
         var plate = FishBowl.InPlay!;
         plate.SetupAbility(new Ability { Type = type, Level = 1 });
         Play(1);
-        Assert.Equal(isWorn, plate.Node.GetBelow<PowerupUI>() != null);
+        Assert.NotNull(plate.Node.GetBelow<PowerupUI>());
     }
 
     [Fact]
