@@ -14,7 +14,6 @@ public sealed partial class FashionLeaders
 
     readonly ScreenVisit visit = new();
 
-    RandomSource luck = RandomSource.Shared;
     int _participantsCount, _tensParticipants;
     bool _downloading, _loadingParticipants;
     Predicate<string>? _filterLeadersPredicate;
@@ -67,17 +66,10 @@ public sealed partial class FashionLeaders
         };
     }
 
-    /// <summary>
-    /// Once a show is over, its looks keep the order that chance has given them: a new first one at each visit would seem
-    /// to be a new winner.
-    /// </summary>
-    RandomSource ChooseLuck() => _fw is { ActiveFashionWeek: null, PreviousFashionWeek.Id: var ended }
-        ? new RandomSource(LevelsHelper.StableHash(ended)) : RandomSource.Shared;
-
     int GetTenOffset()
     {
         int[] pages = [.. Enumerable.Range(0, _tensParticipants).Except(fetchedPages)];
-        return pages.Length == 0 ? 0 : pages[luck.Range(0, pages.Length)];
+        return pages.Length == 0 ? 0 : pages[RandomSource.Shared.Range(0, pages.Length)];
     }
 
     void DownloadCats()
@@ -131,7 +123,7 @@ public sealed partial class FashionLeaders
 
     void Append(List<(CatLook Look, int TenOffset, float Stars)> leaders)
     {
-        foreach (var (look, page, stars) in leaders.OrderBy(_ => luck.Next()))
+        foreach (var (look, page, stars) in leaders.OrderBy(static _ => RandomSource.Shared.Range(0f, 1f)))
             _downloadedLeaders.AddLast(new LeaderLook(_downloadedLeaders.Count + 1, page, look, stars));
     }
 

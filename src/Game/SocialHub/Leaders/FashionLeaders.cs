@@ -42,7 +42,6 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
         Core.Get<CameraManager>()?.CommonSetUp();
         _fw = Core.Get<IFashionWeekController>();
         _filterLeadersPredicate = CreateFilter();
-        luck = ChooseLuck();
         Core.Get<UIBottomPanelManager>()?.HideUI(animated: false);
 
         var view = _ui = Helpers.CreateInstance<IFashionLeadersUI>(FashionLeadersUI.Path)!;

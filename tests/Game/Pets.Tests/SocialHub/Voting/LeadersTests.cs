@@ -66,20 +66,6 @@ public class LeadersTests : GameTest
     }
 
     [Fact]
-    public void Once_a_show_is_over_every_visit_begins_with_the_same_look()
-    {
-        Enter(count: 100, static page => Enumerable.Range(10 * page, 10).Select(Named));
-        (contest.PreviousFashionWeek, contest.ActiveFashionWeek) = (contest.ActiveFashionWeek, null);
-        Assert.Single(Enumerable.Range(0, 3).Select(static _ =>
-        {
-            PressBack();
-            AwaitScreen(SceneName.FashionHut);
-            Visit();
-            return Shown;
-        }).Distinct());
-    }
-
-    [Fact]
     public void The_stars_show_the_rating()
     {
         Enter(count: 1, static _ => [Named(0)]);
@@ -101,11 +87,6 @@ public class LeadersTests : GameTest
             foreach (int look in replaced.Skip(1).Append(current)) mine.SetupCurrentLook(week, $"{Named(look)}");
             Stage.AwaitSave().importantData.fashionWeekParticipation = mine;
         }
-        Visit(isThere);
-    }
-
-    static void Visit(bool isThere = true)
-    {
         Core.Get<SceneManager>()!.LoadScene(SceneName.FashionLeaders);
         AwaitScreen(SceneName.FashionLeaders);
         if (isThere) StepUntil(static () => Hall._nextButton.Interactable && Hall._catNameText.Node.Active);
