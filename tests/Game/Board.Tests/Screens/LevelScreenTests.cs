@@ -240,9 +240,9 @@ public class LevelScreenTests : BoardTest
     [Theory]
     [InlineData("g", 9, 3, true)]
     [InlineData("y", 9, 2, false)]
-    [InlineData("g", 1, 3, false)]
+    [InlineData("g", 1, 3, true)]
     [InlineData("g", 9, 3, false, true)]
-    public void Three_matches_after_one_swap_are_praised_unless_it_was_the_last_or_a_lesson_follows(
+    public void Three_matches_after_one_swap_are_praised_unless_a_lesson_follows(
         string third, int moves, int matches, bool isPraised, bool isTaught = false)
     {
         var screen = Open($"""

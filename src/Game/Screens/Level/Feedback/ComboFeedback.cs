@@ -31,9 +31,8 @@ public sealed partial class ComboFeedback : Component
         int swap = session.swapEvent, matches = session.matchCount;
         while (!session.IsTargetRoutineOver)
         {
-            // Right before "Out of moves" it would sound like mockery, and a lesson's veil would lie over it.
-            if (session.matchCount - matches >= MatchNeeded && !session.IsLevelReachedLimit()
-                && !TutorialController.IsAnyTutorialShowing)
+            // A lesson's veil would lie over it.
+            if (session.matchCount - matches >= MatchNeeded && !TutorialController.IsAnyTutorialShowing)
                 yield return Praise(session);
             matches = session.matchCount;
             // The first match may be cleared in the frame in which the swap is counted.
