@@ -83,7 +83,7 @@ public sealed partial class QuestController
     static bool CanPay(Quest quest) => quest.RewardsAreReady()
         && quest.GetItemRewards().TrueForAll(static it => Core.Get<ItemDB>()?.GetItemSafe(it.ItemGuid) != null);
 
-    /// <summary>A half gets no popup. The quest tab and the invitation count it.</summary>
+    /// <summary>A half gets no popup. The party's invitation counts it.</summary>
     void ShowHalfPattern(Quest quest)
     {
         if (quest.questType != QuestType.AcquirePatternPart) return;

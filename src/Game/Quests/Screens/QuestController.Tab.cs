@@ -112,15 +112,13 @@ public sealed partial class QuestController
     }
 
     /// <summary>
-    /// Parties first, those that are ready before the later ones; then garments, the newest before any that were left
-    /// behind, and general quests. Other quests are left out.
+    /// Parties first, those that are ready before the later ones; then general quests. Other quests are left out.
     /// </summary>
     public List<Quest> SortGeneralQuests(List<Quest> quests) =>
     [
         .. quests.Where(static quest => quest.questType == QuestType.VisitMapEvent).OrderByDescending(IsPartyReady)
             .ThenByDescending(party => LinkedQuest(party)?.EnableConditions
                 .OfType<ConditionCurrentLevelNumber>().FirstOrDefault()?.levelNumber),
-        .. quests.Where(static quest => quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern).Reverse(),
         .. quests.Where(static quest => quest.questType == QuestType.General),
     ];
 
@@ -132,7 +130,8 @@ public sealed partial class QuestController
         if (withUI)
         {
             var active = questManager.GetListOfActiveQuests();
-            var general = questManager.quests.FindAll(static quest => quest.showInQuestsUI && IsOpen(quest));
+            var general = active.FindAll(static quest =>
+                quest is { showInQuestsUI: true, questType: not (QuestType.Daily or QuestType.Seasonal) });
             int count = inActivecount - general.Count;
             FillQuestUI(new QuestData
             {
@@ -147,18 +146,6 @@ public sealed partial class QuestController
         }
         if (checkCompleted) CheckCompletedQuests(afterPurchase: false);
     }
-
-    /// <summary>
-    /// The quest can be done now. A pattern can be collected until it is whole; then its garment can be knitted, even
-    /// before it bars the way.
-    /// </summary>
-    static bool IsOpen(Quest quest) => quest.questType switch
-    {
-        QuestType.Daily or QuestType.Seasonal => false,
-        QuestType.KnitCloth => quest.state != Quest.State.Completed && WayOf(quest) is { Step: GarmentStep.Pattern },
-        QuestType.AcquirePattern => quest.state == Quest.State.Active && WayOf(quest) is { HasPattern: false },
-        _ => quest.state == Quest.State.Active,
-    };
 
     static GarmentWay? WayOf(Quest quest) => GarmentWay.Find(GetRewardFromQuest(quest)?.guid);
 
@@ -223,12 +210,6 @@ public sealed partial class QuestController
     void OnQuestClick(Quest quest)
     {
         if (Timed?.GetAnnouncingSeasonalEvents().Contains(quest) == true) return;
-        if (quest.questType == QuestType.KnitCloth)
-        {
-            // Its story asks for the pattern, which is there.
-            StartQuestOnClick(quest.guid);
-            return;
-        }
         if (!QuestHelpers.IsQuestStateValid(quest.guid, Quest.State.Active))
         {
             GameLogger.Quests.Error(

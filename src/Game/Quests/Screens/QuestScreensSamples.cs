@@ -12,11 +12,6 @@ sealed class QuestScreensSamples : SampleSet
         new(Footprint.Quest, "", static () => ShowDay()),
         new(Footprint.Quest, "foot", static () => ShowFoot(ShowDay())),
         new(Footprint.Quest, "beginner", static () => Show(level: 7)),
-        new(Footprint.Quest, "pattern-complete", static () =>
-        {
-            Core.Get<Inventory>()!.CreateNewInventoryItem(Dresser.Kind(Outfitter.Scarf));
-            Show(level: 9);
-        }),
         new(Footprint.Quest, "errands", static () => ShowFoot(Show(level: 33))),
         new(Footprint.Quest, "party", static () => Show(level: 12)),
         new(Footprint.Quest, "party-ready", ShowReadyParty),

@@ -37,10 +37,9 @@ public sealed class GarmentWayTests : RunningQuestsTest
 
     [Theory]
     [InlineData(7, Step.NoPattern, "Find Pattern 0 / 2", "Halves at levels 14 and 18", "", "", "Level 18")]
-    [InlineData(
-        16, Step.HalfPattern, "Find Pattern 1 / 2", "1/2|Waiting at level 18", "2 levels to go", "chained", "Level 18")]
-    [InlineData(18, Step.Pattern, "Knit", "The pattern is complete!", "The pattern is complete!", "Knit", "Knit")]
-    [InlineData(20, Step.Pattern, "Knit", "The pattern is complete!", "The pattern is complete!", "Knit", "Knit")]
+    [InlineData(16, Step.HalfPattern, "Find Pattern 1 / 2", "", "2 levels to go", "chained", "Level 18")]
+    [InlineData(18, Step.Pattern, "Knit", "", "The pattern is complete!", "Knit", "Knit")]
+    [InlineData(20, Step.Pattern, "Knit", "", "The pattern is complete!", "Knit", "Knit")]
     [InlineData(19, Step.OnNeedles, "On Needles", "", "", "08m", "08m")]
     [InlineData(19, Step.Knitted, "Ready", "", "", "Re-knit", "Re-knit")]
     [InlineData(21, Step.Worn, "Ready", "", "", "Re-knit", "Re-knit")]
@@ -56,36 +55,6 @@ public sealed class GarmentWayTests : RunningQuestsTest
         AssertSays(win, OnWinScreen(level));
         AssertSays(map, OnMap());
         AssertSays(wardrobe, InWardrobe(level));
-    }
-
-    [Theory]
-    [InlineData(19, true)]
-    [InlineData(20, false)]
-    public void A_garment_with_its_pattern_goes_on_the_needles_from_the_quest_tab(int level, bool byButton)
-    {
-        StartAt(level);
-        Stage.SkipAchievements();
-        Bring(Step.Pattern);
-        Quester.OpenTab();
-        var row = Nodes.All<QuestCellLayout>().Single(static row => WordsOn(row.Node).Contains("Knit: Teapot"));
-        StepUntil(() => row.button.Enabled);
-        Tap(byButton ? row.Node.GetAllBelow<Button>().Single(static button => button.Node.Name == "Play") : row.button);
-        AwaitScreen(SceneName.Knitting);
-        Assert.Equal(Dresser.Kind(Cosy), Knitter.Table.KnittingItem);
-    }
-
-    [Fact]
-    public void The_garment_at_hand_stands_above_those_that_the_player_has_left_behind()
-    {
-        StartAt(19);
-        Stage.SkipAchievements();
-        foreach (string pattern in (string[])["first_pattern", "opinions_pattern", "teapot_cosy_pattern"])
-            Named(pattern).ForceComplete();
-        Quester.OpenTab();
-        string[] knits = [.. Nodes.All<QuestCellLayout>().Select(static row => WordsOn(row.Node))
-            .Where(static words => words.Contains("The pattern is complete!"))];
-        Assert.Collection(knits, static it => Assert.Contains("Teapot", it), static it => Assert.Contains("Scarf", it),
-            static it => Assert.Contains("Beret", it));
     }
 
     [Fact]
@@ -185,7 +154,7 @@ public sealed class GarmentWayTests : RunningQuestsTest
     static void AssertSays(string expected, string words)
     {
         if (expected == "") Assert.Equal("", words);
-        else Assert.All(expected.Split('|'), part => Assert.Contains(part, words));
+        else Assert.Contains(expected, words);
     }
 
     static string WordsOn(Node node) => string.Join(' ', node.GetAllBelow<TextProxy>().Select(static it => it.text));

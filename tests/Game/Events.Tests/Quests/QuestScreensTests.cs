@@ -276,7 +276,7 @@ public class QuestScreensTests : RunningQuestsTest
         Assert.Equal([18, 28], Controller.CheckQuests().Keys);
         OpenTab();
         // The party and the pattern being collected are active, which leaves room for two.
-        Assert.Equal(["Party Row", "Regular Row", "Regular Row", "Regular Row"], Rows);
+        Assert.Equal(["Party Row", "Regular Row", "Regular Row"], Rows);
     }
 
     [Fact]

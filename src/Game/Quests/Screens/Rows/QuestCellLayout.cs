@@ -131,11 +131,6 @@ public partial class QuestCellLayout(QuestCellParts parts) : Component
         }
         Parts._progressRoot.Active = hasBar;
         if (hasBar) UpdateProgressBar();
-        if (_questActive && _quest?.questType == QuestType.KnitCloth)
-        {
-            Parts._progressCompleteText.Say("cloth/pattern_complete");
-            Parts._progressCompleteText.Node.Active = true;
-        }
         if (_questViewData is not { } viewData) return;
 
         Parts._header.text = _headerText = _overrideData.alternativeHeader?.value ?? TitleOf(viewData);
