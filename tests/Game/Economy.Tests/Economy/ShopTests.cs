@@ -108,6 +108,21 @@ public sealed partial class ShopTests : EconomyTest
     }
 
     [Theory]
+    [InlineData("top_rainy_tuesday")]
+    [InlineData("booster_pin")]
+    public void A_popup_comes_with_the_full_price_which_falls_when_it_has_landed(string name)
+    {
+        var package = Sold(name);
+        Deal(30, package);
+        Visit();
+        Shop.BuyOnClick(package);
+        StepUntil(static () => Nodes.Named("Buy") is { ActiveInHierarchy: true });
+        Assert.Equal(package.GetPriceWithExternalDiscount(0), PriceOn(Nodes.Named("Buy")!));
+        Play(1);
+        Assert.Equal(package.GetPriceWithExternalDiscount(30), PriceOn(Nodes.Named("Buy")!));
+    }
+
+    [Theory]
     [InlineData("English")]
     [InlineData("Arabic")]
     public void A_new_thing_shows_its_abilitys_card_beside_its_mark(string language)

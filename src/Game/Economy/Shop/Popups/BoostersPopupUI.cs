@@ -155,6 +155,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
         itemDescription.text = (own?.localizedString ?? _package.localizedDescription).value;
         itemTitle.text = _package.localizedName.value;
 
+        // The full price comes first, so that the player sees it fall.
         _counter = Math.Max(1, ProjectParameters.BoosterStackMinAmont);
         DrawLabels();
         priceTag.ShowAbility(UserStats.DiscountOn(boosterType));
@@ -177,7 +178,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
         // The stack's badge lies where the price tag has its own.
         priceTag.IsPercentToldElsewhere = _IsStackCount;
         if (_IsStackCount) _stackDiscountAmount.Say(PriceTag.DISCOUNT_KEY, discount);
-        priceTag.Init(_package.Price, _counter, discount: discount, skipDiscountAnimation: !hasLanded);
+        priceTag.Init(_package.Price, _counter, discount: hasLanded ? discount : 0);
         HelpersUI.SetPurchasable(applyButton, _package.CanPay(discount, _counter));
     }
 }

@@ -128,12 +128,15 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     public void EnableDiscount() => _discountText.Active = true;
 
-    /// <summary>Offers the garment at this player's price, which the popup keeps.</summary>
+    /// <summary>
+    /// Offers the garment at this player's price, which the popup keeps. The full price comes first, so that it is seen
+    /// to fall.
+    /// </summary>
     public void SetDiscount(Package package)
     {
         var price = package.GetPrice(PriceContext.Popups);
         (_pkg, discount) = (package, price.DiscountAmount);
-        PriceTag.Init(package.Price, discount: discount, skipDiscountAnimation: true);
+        PriceTag.Init(package.Price);
         PriceTag.ShowAbility(package.AbilityBehind(price));
     }
 
@@ -204,7 +207,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     void EnableDiscountAbility()
     {
-        if (discount > 0) PriceTag.ForceActivateDiscountAnimation();
+        if (_pkg != null && discount > 0) PriceTag.Init(_pkg.Price, discount: discount);
     }
 
     protected override void OnCreate()
