@@ -136,7 +136,7 @@ public partial class MapScreenTests
     }
 
     [Fact]
-    public void From_a_party_in_an_earlier_world_the_map_leads_back_to_the_pet()
+    public void After_a_party_in_an_earlier_world_the_map_stays_at_its_board()
     {
         StartAt(45);
         KnitForParty();
@@ -151,12 +151,9 @@ public partial class MapScreenTests
         Play(2);
         Tap("Finish");
         AwaitScreen(SceneName.Map);
-        Assert.Equal(1, TheMap.CurrentWorld!.index);
-
         PassNews();
-        Assert.Equal(2, TheMap.CurrentWorld!.index);
-        AssertPetOn(45);
-        Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(45)!.Node));
+        Assert.Equal(1, TheMap.CurrentWorld!.index);
+        Assert.Equal(0, View.IsVisible(Nodes.First<EventButton>()!.Node));
     }
 
     [Fact]
@@ -175,44 +172,21 @@ public partial class MapScreenTests
         Assert.Empty(Saved.questProgressData.completedQuestsGUIDs);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_has_come_to_the_party_over_several_wins_is_led_to_the_newest_level(bool findsGift)
+    [Fact]
+    public void Whoever_is_sent_elsewhere_by_a_popup_is_not_flown_away()
     {
-        StartAt(45);
-        Core.Get<ProfileAssistant>()!.AddLevel(25);
-        FinishParty(() =>
-        {
-            if (findsGift)
-                (Saved.importantData.dailyRewardDay, Saved.importantData.dailyRewardLastTime) =
-                    (1, UnbiasedTime.Now.AddDays(-1));
-        });
-        if (findsGift) StepUntil(static () => Core.Get<DailyRewardController>()!.WasShown, 10);
-        PassNews();
-        Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(70)!.Node));
-    }
-
-    [Theory]
-    [InlineData(85, true, 14, 1)]
-    [InlineData(85, true, 50, 2)]
-    [InlineData(80, false, 14, 1)]
-    public void Whoever_is_sent_elsewhere_by_a_popup_is_neither_led_back_nor_flown_away(
-        int reached, bool afterParty, int level, int world)
-    {
-        StartAt(reached);
+        StartAt(80);
         Core.Get<ProfileAssistant>()!.AddLevel(1);
         Saved.importantData.hasSeenDogsIntroPopup = false;
-        if (afterParty) FinishParty();
-        else EnterMap();
+        EnterMap();
         var dogs = LevelWay.Await<DogsIntroPopup>(seconds: 2);
-        new LevelNavigator().GoToLevel(level);
+        new LevelNavigator().GoToLevel(14);
         ABHelper.MarkDogsIntroPopupSeen();
         dogs.Node.Destroy();
         PassNews();
         Play(1);
-        Assert.Equal(world, TheMap.CurrentWorld!.index);
-        Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(level)!.Node));
+        Assert.Equal(1, TheMap.CurrentWorld!.index);
+        Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(14)!.Node));
     }
 
     [Fact]
@@ -259,7 +233,7 @@ public partial class MapScreenTests
         static int Owned(string item) => Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(item)?.quantity ?? 0;
     }
 
-    static void FinishParty(Action? meanwhile = null)
+    static void FinishParty()
     {
         KnitForParty();
         Core.Get<SceneManager>()!.LoadScene(SceneName.MapEvent, new EventSceneContext
@@ -270,7 +244,6 @@ public partial class MapScreenTests
         Core.Get<UIBottomPanelManager>()!.DestroyUi();
         AwaitScreen(SceneName.MapEvent);
         Play(2);
-        meanwhile?.Invoke();
         Tap("Finish");
         AwaitScreen(SceneName.Map);
     }

@@ -14,9 +14,6 @@ public sealed partial class Map
     /// <summary>The player was sent here for something, or a popup has come since.</summary>
     bool isEventful;
 
-    /// <summary>Since the greeting began, an arrow has shown the player where to go.</summary>
-    bool isSentOn;
-
     /// <summary>
     /// Another popup may follow now. If not, it waits for the next visit. The gift that ends a party comes at once.
     /// </summary>
@@ -50,12 +47,10 @@ public sealed partial class Map
         if (CanShowMapScroll() || CanShowCatNameTutorial()) yield break;
 
         isGreeting = true;
-        isSentOn = false;
         Bar.AcceptInput(false);
         StartRoutine(WatchForPopups());
         // In a routine of its own: whichever step fails, the input comes back.
         yield return StartRoutine(GreetUntilLeft());
-        if (!Screens.IsInTransition) yield return StartRoutine(ReturnFromParty());
         if (!Screens.IsInTransition) yield return StartRoutine(FlyToNewWorld());
         isGreeting = false;
         Core.GetOrDefault<DailyDealsController>()?.EndMapVisit();

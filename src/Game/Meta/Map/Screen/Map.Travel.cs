@@ -55,21 +55,6 @@ public sealed partial class Map
             Fly(button, previous, Side.Down);
     }
 
-    /// <summary>
-    /// After a party in an earlier world, the map leads back to the pet, or progress would seem lost. It stays where a
-    /// popup has sent the player.
-    /// </summary>
-    IEnumerator ReturnFromParty()
-    {
-        if (cameFrom != Scene.MapEvent || isTravelling || isSentOn
-            || mapView is not { } view
-            || Worlds.GetWorldWithLevel(Math.Min(Saved.previousAvatarLevel, Worlds.GetTotalLevels())) is not { } home
-            || home == CurrentWorld || !LevelsHelper.IsWorldDownloaded(home)) yield break;
-        // Since the pet was last seen there, more levels may have been won.
-        int level = Math.Min(Saved.currentLevel, Worlds.GetEndLevel(home));
-        yield return Travel(home, Jump(view, home, new(MapNavigationType.ScrollToAvatar, levelNumber: level)));
-    }
-
     /// <summary>The first time, the pet flies to a new world by itself. A party that is still to be held goes first.</summary>
     IEnumerator FlyToNewWorld()
     {

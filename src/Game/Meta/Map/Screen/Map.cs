@@ -122,12 +122,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     public void ShowMapOnEventButton(string guid, bool force, bool withArrow) =>
         mapView?.ScrollTo(guid, force, withArrow);
 
-    public void OnMapArrowShow()
-    {
-        _showingArrowsCount++;
-        isSentOn = true;
-    }
-
+    public void OnMapArrowShow() => _showingArrowsCount++;
     public void OnMapArrowHide() => _showingArrowsCount--;
 
     public static void DEBUG_AddLevel(int levels)
