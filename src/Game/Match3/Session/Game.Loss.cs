@@ -36,6 +36,7 @@ public sealed partial class Game
             QuitCor();
         });
         screen.replayOnClick += Once(ReplayOnClickFromLostPopup);
+        AudioAssistant.Shot("YouLose");
         if (HidesCross) screen.HideCrossButton();
         screen.Activate();
         screen.HandleStreakLoseAnimation(streakProgress);

@@ -112,8 +112,6 @@ public sealed partial class SessionAssistant
         swipeDirection = Utils.SideFromCoords(slotA.coord, slotB.coord);
         DisableGravityForSecond(0.3f);
         board.ChangeState(FieldAssistant.State.Swap);
-        // The sound belongs to the swipe; the verdict has sounds of its own.
-        AudioAssistant.Shot("SwapSuccess");
         Bird.ResetAllTakenTargets();
         if (PoolManager.GetParticles("fx-swipe-in", slotA.Node.Position) is { } effect)
             effect.Node.Rotation = swipeDirection.SideToAngle();
@@ -181,6 +179,7 @@ public sealed partial class SessionAssistant
         if (!byAI) SpendMove();
 
         AnimationAssistant.Explode(Middle(chipA, chipB), radius: 386, force: 3);
+        AudioAssistant.Shot("SwapSuccess");
         StartRoutine(DelayedChipSwapEvent());
     }
 

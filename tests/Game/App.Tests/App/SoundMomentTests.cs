@@ -40,22 +40,26 @@ public class SoundMomentTests : GameTest
     }
 
     [Fact]
-    public void A_swap_is_heard_with_the_finger_and_its_match_when_the_pieces_have_arrived()
+    public void A_swap_is_heard_when_the_board_takes_it_or_sends_it_back()
     {
         StartGame("1");
         AwaitTurn();
         Play(1);
-        var move = Session.FindMoves()[0];
-        var (chip, goal) = (Slot.GetSlot(move.from)!.chip!, Slot.GetSlot(move.to)!);
+        var moves = Session.FindMoves();
+        var idle = Slot.GetAll(slot => slot.chip != null && slot[Side.Right]?.chip != null
+            && !moves.Exists(move => move.from == slot.coord && move.to == slot.coord + int2.right))[0];
         Listen();
-        Chip.Swap(chip, Utils.SideFromCoords(move.from, move.to), swipeSpeed: 1);
-        Assert.Equal("SwapSuccess", Names);
+        Chip.Swap(idle.chip!, Side.Right, swipeSpeed: 1);
+        Play(1);
+        Assert.Equal("SwapFailed", Names);
 
+        var (chip, goal) = (Slot.GetSlot(moves[0].from)!.chip!, Slot.GetSlot(moves[0].to)!);
+        heard.Clear();
+        Chip.Swap(chip, Utils.SideFromCoords(moves[0].from, moves[0].to), swipeSpeed: 1);
         int arrived = See(() => chip.slot == goal);
-        Assert.Equal("SwapSuccess", Names);
         GameLoop.Step();
         Assert.Equal("SwapSuccess Match1", Names);
-        Assert.Equal(arrived + 1, FrameOf("Match1"));
+        Assert.Equal(arrived, FrameOf("SwapSuccess"));
     }
 
     [Fact]
@@ -84,6 +88,7 @@ public class SoundMomentTests : GameTest
         Play(8);
         Assert.Equal("winner_celebration YouWin", Fanfares());
         Assert.InRange(FrameOf("YouWin"), ended - 1, ended);
+        Assert.Equal(shown, FrameOf("Purlpaws_GameWin"));
         Assert.InRange(FrameOf("CatsWinPaw"), shown, shown + 60);
         Assert.Equal("CatsWinPaw Star1 CatsWinPaw Star2 CatsWinPaw Star3", string.Join(' ', heard
             .Where(sound => sound.Frame > shown && (sound.Name == "CatsWinPaw" || sound.Name.StartsWith("Star")))
@@ -101,7 +106,7 @@ public class SoundMomentTests : GameTest
         int shown = See(static () => Nodes.First<GameLostUI>() != null);
         Play(3);
         Assert.Equal("Purlpaws_GameLose", Fanfares());
-        Assert.Equal(shown, FrameOf("Purlpaws_GameLose"));
+        Assert.Equal((shown, shown), (FrameOf("YouLose"), FrameOf("Purlpaws_GameLose")));
         Assert.Single(heard, static sound => sound.Name == "NoMoreMoves");
     }
 

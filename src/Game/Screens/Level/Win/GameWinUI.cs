@@ -125,6 +125,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     public override void Show(Action? cb = null, params object?[] args)
     {
         Core.Get<UIManager>()?.RegisterBackable(this);
+        AudioAssistant.Shot("Purlpaws_GameWin");
         Core.GetOrDefault<SessionAssistant>()?.ChangeState(SessionAssistant.State.PopupWin);
         _acceptInput = true;
         cb.SafeInvoke();
