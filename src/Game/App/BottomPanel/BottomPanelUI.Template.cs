@@ -22,30 +22,29 @@ public sealed partial class BottomPanelUI
 
         var attention = BottomPanelTabs.AddBadge(home, "Attention");
         attention.Text.text = "!";
-        var (clothes, offer) =
-            (BottomPanelTabs.AddBadge(shop, "New Clothes"), BottomPanelTabs.AddBadge(shop, "Offer"));
-        var knitted = BottomPanelTabs.AddBadge(wardrobe, "Knitted");
-        knitted.Text.text = "1";
-        var knitting = wardrobe.AddIcon("Knitting", "clock", 88).At(Anchor.TopRight, -36, -14).Off();
-        shop.Add(new OneSign { Signs = [clothes.Node, offer.Node] });
-        wardrobe.Add(new OneSign { Signs = [tabs._clothBadge.Node, knitted.Node, knitting.Node] });
+        var offer = shop.AddBadge("Offer").WithPivot(Anchor.Left).At(Anchor.TopLeft, 0, -14);
+        offer.Node.Get<Image>()!.Sprite = Art.Get("ui/badge_gold");
 
         return screen.Node.Add(new BottomPanelUI
         {
             _content = content,
             Tabs = tabs,
             _questBadge = QuestBadge.AddTo(tabs._questButton._unlockedParent),
-            _shopClothBadge = clothes,
+            _shopClothBadge = BottomPanelTabs.AddBadge(shop, "New Clothes"),
             _shopImportantBadge = offer,
             _catToybadge = BottomPanelTabs.AddBadge(home, "New Toys"),
             _catImportantBadge = attention.Node,
             _catImportantBadgeAnim = QuestBadge.AddBeckoning(attention.Node),
-            _timerIcon = knitting.Node,
-            _knitDoneIcon = knitted.Node,
+            _timerIcon = AddKnittingSign(wardrobe, "Knitting", "clock"),
+            _knitDoneIcon = AddKnittingSign(wardrobe, "Knitted", "done"),
             _loadingIndicator = AddSpinner(content),
             BlockableObjects = content.Node.GetAllBelow<BlockableObject>(inactive: true),
         }).Node;
     }
+
+    /// <summary>In the corner that the count of new clothes leaves free.</summary>
+    static Node AddKnittingSign(Node tab, string name, string icon) =>
+        tab.AddIcon(name, icon, 88).At(Anchor.TopLeft, 36, -14).Off().Node;
 
     /// <summary>A ball of yarn that rolls above the Play tab.</summary>
     static Node AddSpinner(UIRect content)
@@ -57,21 +56,5 @@ public sealed partial class BottomPanelUI
         });
         ball.Active = false;
         return ball;
-    }
-}
-
-/// <summary>A tab has one corner for news: of the signs that are on, the first alone is seen.</summary>
-sealed class OneSign : Component
-{
-    public required Node[] Signs { get; init; }
-
-    protected override void OnFrame()
-    {
-        bool isTaken = Signs[0].Active;
-        foreach (var sign in Signs.AsSpan(1))
-        {
-            sign.GetOrAdd<CanvasGroup>().Alpha = isTaken ? 0 : 1;
-            isTaken |= sign.Active;
-        }
     }
 }

@@ -179,17 +179,18 @@ public class BottomPanelTests : GameTest
     }
 
     [Theory]
-    [InlineData(12, 1, "12")]
+    [InlineData(12, 1, "1 12")]
     [InlineData(0, 1, "1")]
     [InlineData(0, 0, "")]
-    public void A_tab_shows_one_sign_at_a_time(int newClothes, int offers, string seen)
+    public void A_tab_tells_all_its_news_side_by_side(int newClothes, int offers, string seen)
     {
         Start();
         View.SetShopBadge(newClothes, offers);
         Play(0.5);
-        Assert.Equal(seen, string.Join(" ", View.Tabs._shopButton.Node.GetAllBelow<Badge>()
-            .Where(static badge => badge.Node.Get<CanvasGroup>() is not { Alpha: 0 })
-            .Select(static badge => badge.Text.text)));
+        var signs = View.Tabs._shopButton.Node.GetAllBelow<Badge>();
+        Assert.Equal(seen, string.Join(" ", signs.Select(static badge => badge.Text.text)));
+        foreach (var other in signs.Skip(1))
+            Assert.False(ScreenAreaOf(signs[0].Node).Overlaps(ScreenAreaOf(other.Node)));
     }
 
     /// <summary>Starts on the map, with empty screens behind the other tabs.</summary>
