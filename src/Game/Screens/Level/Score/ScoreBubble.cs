@@ -1,9 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>
-/// The number that rises where points are made. Points made at the same place are added up, and those of a great blast
-/// are one sum in the middle of the board.
-/// </summary>
+/// <summary>The number that rises where points are made. Points made at the same place are added up.</summary>
 public sealed class ScoreBubble : Component, IPoolObject
 {
     const string Template = nameof(ScoreBubble);
@@ -12,14 +9,6 @@ public sealed class ScoreBubble : Component, IPoolObject
 
     /// <summary>Numbers of four digits keep to their cells.</summary>
     const float LongSize = 0.78f;
-
-    /// <summary>How many numbers there can be at once. Nobody could read more.</summary>
-    const int MostAtOnce = 6;
-
-    const float SumSize = 2.6f, SumTime = 1.3f, GatherTime = 0.16f;
-
-    /// <summary>A sum is closed when it has not grown for so long.</summary>
-    const float SumGap = 0.35f;
 
     static readonly TextStyle style = Theme.Title with { Size = 76, Shadow = null };
 
@@ -30,8 +19,6 @@ public sealed class ScoreBubble : Component, IPoolObject
 
     Vector2 origin;
     int score;
-    bool isSum;
-    double lastGain;
 
     public required Label text { get; init; }
 
@@ -66,34 +53,16 @@ public sealed class ScoreBubble : Component, IPoolObject
     static void Show(int points, Vector2 position, ChipColor color)
     {
         if (seen.Find(bubble => bubble.TakesFrom(position)) is { } other) other.Add(points);
-        else if (seen.Count < MostAtOnce) Take(position)?.Begin(points, color);
-        else Take(Vector2.Zero)?.BeginSum(points);
+        else PoolManager.Get<ScoreBubble>(Template, position)?.Begin(points, color);
     }
 
-    static ScoreBubble? Take(Vector2 position) => PoolManager.Get<ScoreBubble>(Template, position);
-
-    bool TakesFrom(Vector2 position) => isSum ? Time.Now - lastGain < SumGap
-        : Vector2.Distance(origin, position) < ProjectParameters.SlotOffset / 2;
+    bool TakesFrom(Vector2 position) => Vector2.Distance(origin, position) < ProjectParameters.SlotOffset / 2;
 
     void Begin(int points, ChipColor color)
     {
-        (score, origin, isSum) = (points, Node.Position, false);
+        (score, origin) = (points, Node.Position);
         text.Color = color == ChipColor.None ? Color.White
             : Color.Lerp(Types.GetChipColorBright(color), Color.White, 0.6f);
-        seen.Add(this);
-        Rise(from: 0.4f);
-    }
-
-    /// <summary>Turns this number into a sum, into which all other numbers fly.</summary>
-    void BeginSum(int points)
-    {
-        (score, origin, isSum) = (points, Node.Position, true);
-        text.Color = Theme.Colors.Reward;
-        foreach (var bubble in seen.ToArray())
-        {
-            score += bubble.score;
-            bubble.FlyTo(origin);
-        }
         seen.Add(this);
         Rise(from: 0.4f);
     }
@@ -109,19 +78,11 @@ public sealed class ScoreBubble : Component, IPoolObject
     /// <param name="from">The size that it begins with, as a share of its own.</param>
     void Rise(float from)
     {
-        float size = isSum ? SumSize : score < 1000 ? 1 : LongSize, seconds = isSum ? SumTime : moveUpTime;
-        (text.Text, lastGain) = (isSum ? Kit.Grouped(score) : $"{score}", Time.Now);
+        float size = score < 1000 ? 1 : LongSize;
+        text.Text = $"{score}";
         Node.LocalScale = new Vector2(from * size);
         Node.ScaleTo(size, PopTime).WithEase(Theme.Motion.Come).Id(this);
-        text.FadeTo(0, FadeTime).After(seconds - FadeTime).Id(this);
-        Node.MoveYTo(origin.Y + moveUpDist, seconds).WithEase(moveUpEase).Id(this).Completed(Release);
-    }
-
-    void FlyTo(Vector2 place)
-    {
-        seen.Remove(this);
-        Tweens.Kill(this);
-        text.FadeTo(0, GatherTime).WithEase(Ease.InQuad).Id(this);
-        Node.MoveTo(place, GatherTime).WithEase(Ease.InQuad).Id(this).Completed(Release);
+        text.FadeTo(0, FadeTime).After(moveUpTime - FadeTime).Id(this);
+        Node.MoveYTo(origin.Y + moveUpDist, moveUpTime).WithEase(moveUpEase).Id(this).Completed(Release);
     }
 }

@@ -32,8 +32,8 @@ public class BoardEffectTests : GameTest
     [InlineData(new[] { 0, 3 }, "100 100")]
     [InlineData(new[] { 0, 0, 3 }, "200 100")]
     [InlineData(new[] { 0, 1, 2, 3, 4, 5 }, "100 100 100 100 100 100")]
-    [InlineData(new[] { 0, 1, 2, 3, 4, 5, 6, 7, 0 }, "900")]
-    public void Points_are_added_up_where_their_numbers_could_not_be_read(int[] cells, string numbers)
+    [InlineData(new[] { 0, 1, 2, 3, 4, 5, 6, 7, 0 }, "200 100 100 100 100 100 100 100")]
+    public void Points_rise_where_they_are_made_and_are_added_up_in_the_same_cell(int[] cells, string numbers)
     {
         ScoreBubble.Register();
         foreach (int cell in cells) ScoreBubble.Bubbling(100, new(cell * ProjectParameters.SlotOffset, 0));
