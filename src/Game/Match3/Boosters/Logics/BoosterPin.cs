@@ -8,11 +8,6 @@ public sealed class BoosterPin : IBoosterLogic
     /// <summary>Seconds until the needle's point reaches the cell. All that the stab does happens then.</summary>
     const float StabTime = 0.22f;
 
-    /// <summary>
-    /// The rings around the obstacles that the goal wants gone. They are shown as long as the player can choose.
-    /// </summary>
-    readonly List<HintCircle> rings = new();
-
     public int scoreOnUsage { get; init; } = 20;
 
     public override BoosterType boosterType => BoosterType.Pin;
@@ -26,22 +21,8 @@ public sealed class BoosterPin : IBoosterLogic
         return block != null && CanPrick(block.type);
     }
 
-    protected override void OnStart()
-    {
-        // A lesson points at a cell of its own.
-        if (InTutorial) return;
-        foreach (var slot in Slot.GetAll(Helps))
-        {
-            var ring = HintCircle.AddTo(Node);
-            ring.Node.Position = slot.Node.Position;
-            ring.Show();
-            rings.Add(ring);
-        }
-    }
-
     protected override IEnumerator PreLogic(Slot target)
     {
-        rings.ForEach(static ring => ring.Hide());
         Node.Position = target.Node.Position;
         skeletonAnimation?.Node.Active = true;
         AudioAssistant.Shot("BoosterPin");
@@ -75,9 +56,6 @@ public sealed class BoosterPin : IBoosterLogic
             target.GetBlockLogic()?.BlockCrush(false, new BlockCrushParams(randomColor: true));
         }
     }
-
-    static bool Helps(Slot slot) => slot.HasTarget() && slot.GetBlockLogic() is { } obstacle
-        && (obstacle is Stone pearl ? pearl.isTargetPartially : CanPrick(obstacle.type));
 
     static bool CanPrick(BlockType type) => type is BlockType.Block or BlockType.Branch or BlockType.Cake
         or BlockType.Scissors or BlockType.Net or BlockType.Basket or BlockType.Vine or BlockType.VineRoot

@@ -118,22 +118,6 @@ public class BoosterTableTests : BoardTest
     }
 
     [Fact]
-    public void While_a_pin_is_held_rings_lie_around_the_obstacles_that_the_goal_wants_gone()
-    {
-        Start("goal pearls | " + Settings + "r g pearl b r y\ny seaweed p g box r\nbox y g pearl2 y b");
-        var pin = BoosterPlay.TakeUp("Pin");
-        pin.InTutorial = false;
-        Play(0.25);
-        Assert.Equal([SlotAt(2, 2).Node.Position, SlotAt(3, 0).Node.Position], Rings());
-        pin.InTutorial = true; // There is nothing to pay with.
-        BoosterPlay.TapCell(new(3, 0));
-        Assert.Empty(Rings());
-
-        static IEnumerable<Vector2> Rings() => Core.Get<IBoosterLogic>()!.Node.GetAllBelow<HintCircle>()
-            .Select(static ring => ring.Node.Position).OrderBy(static place => place.X);
-    }
-
-    [Fact]
     public void The_cross_refuses_fish_and_clears_row_and_column()
     {
         Start("goal score 900000 | " + Settings + Cells);
