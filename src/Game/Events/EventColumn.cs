@@ -11,26 +11,11 @@ public sealed class EventColumn : Component
     /// <summary>How far the badges reach into the screen from its edge.</summary>
     internal const float Reach = Margin + EventRibbonView.Size;
 
-    bool isFolded;
-
     public EventRibbonView AddContest() =>
         EventRibbonView.Add(this, "Contest", "home/contest", "contest/icon", "pink");
 
     public EventRibbonView AddFishes() =>
         EventRibbonView.Add(this, "Fishes", "home/fishes", "board/chips/golden_fish", "blue");
-
-    /// <summary>Lets the badges slip out at the screen's edge, or come back.</summary>
-    public void Fold(bool folded)
-    {
-        if (isFolded == folded) return;
-        isFolded = folded;
-        var group = Node.GetOrAdd<CanvasGroup>();
-        group.CatchesTouches = !folded;
-        Tweens.Kill(this);
-        group.FadeTo(folded ? 0 : 1, Theme.Motion.Normal).Id(this);
-        Node.Rect!.SlideXTo(folded ? -EventRibbonView.Size : Margin, Theme.Motion.Normal)
-            .WithEase(folded ? Theme.Motion.Go : Theme.Motion.Come).Id(this);
-    }
 
     /// <summary>Below the button of the menu.</summary>
     internal static EventColumn Add(IHasNode screen)

@@ -19,7 +19,7 @@ public class RibbonTests : GameTest
     }
 
     [Fact]
-    public void The_ribbons_make_way_while_the_map_is_dragged()
+    public void The_ribbons_stay_while_the_map_is_dragged()
     {
         StartGame().SkipToMap();
         MapVisit.ArriveAt(15);
@@ -30,8 +30,7 @@ public class RibbonTests : GameTest
 
         var middle = Screen.Size / 2;
         Swipe(middle, middle + new Vector2(0, 300));
-        Assert.False(CanTap(ribbon.Node));
-        StepUntil(() => CanTap(ribbon.Node), 5);
+        Assert.True(CanTap(ribbon.Node));
     }
 
     [Fact]

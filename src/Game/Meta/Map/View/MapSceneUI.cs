@@ -6,11 +6,6 @@ namespace Purlpaws;
 /// <summary>What lies over the map: a place for the money, and the ribbons of the running events.</summary>
 public sealed class MapSceneUI : BaseUI
 {
-    /// <summary>The ribbons come back when the map has lain still for so many seconds.</summary>
-    const float StillTime = 0.3f;
-
-    float lastMapY, stillFor = StillTime;
-
     public required UIRect content { get; init; }
 
     /// <summary>The images that <see cref="Hide"/> fades.</summary>
@@ -23,7 +18,6 @@ public sealed class MapSceneUI : BaseUI
     /// <summary>Switched on while the collection's ribbon is hidden.</summary>
     public required Node coinSpacer { get; init; }
 
-    public required EventColumn Events { get; init; }
     public required EventRibbonView FashionWeekRibbon { get; init; }
     public required EventRibbonView GoldenFishesRibbon { get; init; }
     public required EventRibbonView MonthlyCollectionRibbon { get; init; }
@@ -42,15 +36,6 @@ public sealed class MapSceneUI : BaseUI
         }
         foreach (var part in images.Concat<Drawable>(texts)) part.FadeTo(0, seconds);
         Tweens.After(seconds, () => cb.SafeInvoke(), Clock.Unscaled);
-    }
-
-    protected override void OnFrame()
-    {
-        if (Core.GetOrDefault<Map>()?.mapView is not { } map) return;
-        float y = map.MapCamera.Node.Position.Y;
-        bool isMoving = Math.Abs(y - lastMapY) > 1;
-        (lastMapY, stillFor) = (y, isMoving ? 0 : stillFor + Time.UnscaledDelta);
-        Events.Fold(stillFor < StillTime);
     }
 
     internal static Node Build()
@@ -76,7 +61,6 @@ public sealed class MapSceneUI : BaseUI
             blockObjs = [.. ribbons.Select(static ribbon => ribbon.Node.Add(new BlockableButton()))],
             coinsParent = content.AddRect("Coins").Fill().Node,
             coinSpacer = content.AddRect("Spacer").Node,
-            Events = events,
             FashionWeekRibbon = contest,
             GoldenFishesRibbon = fishes,
             MonthlyCollectionRibbon = collection,
