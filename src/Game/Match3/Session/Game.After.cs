@@ -80,8 +80,8 @@ public sealed partial class Game
     static IEnumerator TryShowMonthlyCollectionRewards()
     {
         if (Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is not { } collection) yield break;
-        yield return collection.TryShowCompensationPopup();
         yield return collection.ShowRewardPopup();
+        yield return collection.TryShowCompensationPopup();
     }
 
     void GotToMilestoneKnittingOrNextLevel()
