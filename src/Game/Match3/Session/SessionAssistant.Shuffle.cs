@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
-    const int MostRepairs = 200;
+    const int MostRepairs = 201;
 
     /// <summary>How much the board shrinks while it is mixed, how far it tilts, and how fast.</summary>
     const float Shrinking = 0.4f, Tilt = 3, TiltSpeed = 40, ShrinkTime = 1f / 3;
@@ -22,8 +22,8 @@ public sealed partial class SessionAssistant
         var slots = Slot.GetAll(chipPredicate: static chip => chip.chipType == ChipType.SimpleChip);
         yield return ShowMixing(0, 1);
         RawShuffle(slots);
-        int repairs = 0;
-        for (; repairs <= MostRepairs && !IsPlayable(); repairs++)
+        bool isPlayable;
+        for (int repairs = 0; !(isPlayable = IsPlayable()) && repairs < MostRepairs; repairs++)
         {
             Repair(slots);
             ShowMixed(1);
@@ -36,7 +36,7 @@ public sealed partial class SessionAssistant
         foreach (var slot in slots) slot.chip!.Node.LocalPosition = Vector2.Zero;
 
         // What was still on its way to the goal may have reached it meanwhile.
-        if (repairs <= MostRepairs || IsTargetRoutineOver)
+        if (isPlayable || IsTargetRoutineOver)
         {
             isPlaying = true;
             shuffleCount++;
