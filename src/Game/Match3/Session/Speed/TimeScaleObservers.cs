@@ -52,7 +52,7 @@ public sealed class M3TimeScaleButton : BaseTimeScaleObserver
     protected override void OnSettingIdChanged(int settingId)
     {
         var data = M3TimeScaleService.GetTimeScaleData(settingId);
-        Info.Text = string.Format(M3TimeScaleConfig.InfoFormat, data.digitScaleView).Replace('x', '×');
+        Info.Text = string.Format(M3TimeScaleConfig.InfoFormat, data.digitScaleView);
         if (data.icon != null) Icon.Sprite = Art.Get(data.icon);
     }
 
