@@ -15,6 +15,8 @@ public sealed class SecondBirdMatchEntry : BoardLesson
 
     protected override bool CompletesItsQuest => true;
 
+    Move? Match => FindHintMove(_firstCoord, _secondCoord, chips: 3);
+
     protected override IEnumerator Teach()
     {
         IsWaiting = true;
@@ -29,10 +31,13 @@ public sealed class SecondBirdMatchEntry : BoardLesson
         ListenForDestroyedChips(() => showHint = false);
         yield return ShowOverlay();
         Place(ShowText);
+        // Marked from the start: who doesn't know what to do may press nothing. The pet's thought follows the words.
+        var hinting = StartRoutine(HintRoutine(MarkMatch));
         var press = AwaitPress();
         while (showHint && !press.IsDone) yield return null;
         EndWords();
-        var hinting = StartRoutine(HintRoutine(ShowHint));
+        hinting.Stop();
+        hinting = StartRoutine(HintRoutine(ShowHint));
         while (showHint) yield return null;
 
         hinting.Stop();
@@ -66,11 +71,15 @@ public sealed class SecondBirdMatchEntry : BoardLesson
 
     void OnBirdFlyStart() => showHint = false;
 
+    void MarkMatch()
+    {
+        if (Match is { } move) Session.ForceShowHint(move);
+    }
+
     void ShowHint()
     {
-        if (FindHintMove(_firstCoord, _secondCoord, chips: 3) is not { } move) return;
-        Hud?.ShowHint(CatHintUI.CatHintType.SimpleBird, move, isTutorial: true);
-        Session.ForceShowHint(move);
+        if (Match is { } move) Hud?.ShowHint(CatHintUI.CatHintType.SimpleBird, move, isTutorial: true);
+        MarkMatch();
     }
 
     void HideOverlay()
