@@ -173,7 +173,7 @@ public sealed partial class GameWinUI
         lastMacroItem = view.Node;
         view.SetTransparency(0);
         view.FadePart(1, 0.6f);
-        if (amount > 1) _rewardAmountText.Say("win/amount", amount);
+        if (amount > 1) _rewardAmountText.text = $"*{Kit.Digits(amount)}";
         else (macroRewardItemRoot.Rect!.AnchoredPosition, macroRewardItemRoot.LocalScale) = (new(0, 55), new(1.35f));
     }
 

@@ -129,7 +129,8 @@ public sealed partial class GameWinUI
             animatedSliderMacroWinStreak = AddStagesBar(stages),
             StageTitle = stages.Part<TextProxy>("Words"),
             macroRewardItemRoot = stages.AddRect("Stage Reward").At(0, 110).Node,
-            _rewardAmountText = stages.AddText("Amount", "", Theme.Count with { Size = 84 }, new(400, 110)).At(0, -40),
+            _rewardAmountText =
+                stages.AddText("Amount", "", Theme.Count with { Size = 84 }, new(400, 110)).At(0, -40).AsTimes(),
 
             mainButtonsGroup = buttons,
             _buttonsGraphics = [others],

@@ -71,7 +71,6 @@ public sealed partial class WinScreenProgressUI
             () => onLevelExtraRewardBoxClick.SafeInvoke(box, reward));
         if (item != null && !isClaimed && box.Node.GetBelow<SimpleSpriteViewLoader>() is { } loader)
         {
-            loader._amountText?.AsGain();
             loader.Setup(item, reward.quantity, EItemPartViewMode.ChestView, showSingleAmount: true);
             loader.Load();
         }

@@ -69,7 +69,7 @@ public sealed partial class WinScreenProgressUI
             _oneLeftLabel = left.Node,
             _oneLeftLabelText = left.AddText("Text", "", Theme.SmallText, new(BarWidth, 64)),
             _milestoneRewardCount =
-                item.AddText("Amount", "", Theme.Count with { Size = 68 }, new(210, 80)).At(0, -92).AsGain().Off(),
+                item.AddText("Amount", "", Theme.Count with { Size = 68 }, new(210, 80)).At(0, -92).AsTimes().Off(),
             _knittingReadyRoot = ready.Node,
             _knittingReadyCompleteButton =
                 panel.AddMainButton("Finish Knitting", "win/finish_knitting").At(0, buttonY - y).Off(),
