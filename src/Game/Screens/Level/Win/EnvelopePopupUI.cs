@@ -8,7 +8,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed class EnvelopePopupUI : BaseUI, IBackable
 {
-    const float FadeTime = 0.5f, FlapTime = 0.6f, GiftSize = 460;
+    const float FadeTime = 0.5f, GiftSize = 460;
     const int TrayOrder = 25;
 
     /// <summary>Keeps the envelope's foot clear of the boosters' tray.</summary>
@@ -44,7 +44,7 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     public async Task Setup(ItemReward reward, Action? onComplete = null)
     {
         (_rewardItem, quantity) = (RewardPictures.Find(reward.ItemGuid), reward.Quantity);
-        _count.Node.LocalScale = _tittle.Node.LocalScale = Vector2.Zero;
+        _count.Node.LocalScale = Vector2.Zero;
         _count.text = IsBooster ? new LocalizedString { localizationKey = "win/amount" }.Format(quantity) : "";
         _tittle.Say("win/envelope", _rewardItem?.localizedName.value);
         await (loading = RewardPictures.Place(
@@ -64,8 +64,6 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
         itemViewHolder.Active = true;
         back?.TimeScale = 1;
         front?.TimeScale = 1;
-        // With the flap: a closed envelope keeps its secret.
-        _tittle.Node.ScaleTo(1, Theme.Motion.Slow).After(FlapTime).WithEase(Theme.Motion.Come);
         yield return front;
         if (!this.IsAlive()) yield break;
 
