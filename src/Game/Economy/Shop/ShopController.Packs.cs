@@ -127,7 +127,6 @@ public sealed partial class ShopController
         {
             popup.PlayBuyAnim(PromotionCrossOnClick);
             SyncUiAfterPurchase(package);
-            RegisterShopSuccessfulPurchase(package);
         }
 
         void Close(Action? cb)

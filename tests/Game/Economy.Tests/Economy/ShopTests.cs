@@ -180,7 +180,8 @@ public sealed partial class ShopTests : EconomyTest
         AwaitShop();
 
         int bought = package.GetByGUID(Kind(item).guid)!.quantity;
-        Assert.Equal((5000 - shown, before + bought, 1), (Coins, CountOf(item), told));
+        // Wings are no purchase in the shop for the tasks that count those.
+        Assert.Equal((5000 - shown, before + bought, name == "wings" ? 0 : 1), (Coins, CountOf(item), told));
         Assert.Equal(Kind(item).FashionPower, Inventory.FashionPowerAmount);
         Assert.Single(Nodes.All<CoinView>());
     }
