@@ -101,8 +101,8 @@ public sealed partial class Knitting
     }
 
     /// <summary>The yarn is a print. Yarn of one colour makes no garment patterned.</summary>
-    internal static bool GivesBonus(string? patternGuid) => !string.IsNullOrEmpty(patternGuid)
-        && !GuidHelper.IsColorPattern(patternGuid) && !SpecialCaseSettings.KnittingNoFpPatterns.Contains(patternGuid);
+    internal static bool GivesBonus(string? patternGuid) =>
+        !string.IsNullOrEmpty(patternGuid) && !SpecialCaseSettings.KnittingNoFpPatterns.Contains(patternGuid);
 
     void KnitByTap()
     {

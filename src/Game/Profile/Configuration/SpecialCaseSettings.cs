@@ -5,8 +5,10 @@ public sealed class SpecialCaseSettings : ScriptableSettings<SpecialCaseSettings
 {
     static SpecialCaseSettings Own => GetInstance();
 
-    /// <summary>Patterns that don't double the fashion power of what is knitted with them.</summary>
-    public static List<string> KnittingNoFpPatterns => Own.knittingNoFpPatterns;
+    /// <summary>
+    /// Patterns that don't double the fashion power of what is knitted with them: yarn of one colour is no print.
+    /// </summary>
+    public static List<string> KnittingNoFpPatterns => Own.knittingNoFpPatterns.ConvertAll(NameOrGuid.Resolve);
     List<string> knittingNoFpPatterns = [];
 
     /// <summary>Moves the picture of booster packs in their popup.</summary>
