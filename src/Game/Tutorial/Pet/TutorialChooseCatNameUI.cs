@@ -112,7 +112,9 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
 
     void OpenField()
     {
-        if (!_playingEnvelope) _inputTextUI.pencilButton?.Click();
+        if (_playingEnvelope) return;
+        _inputTextUI.SetPencilButtonActive(false);
+        OnEditButtonClick();
     }
 
     void OnEditButtonClick()

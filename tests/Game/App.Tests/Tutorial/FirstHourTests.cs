@@ -190,6 +190,23 @@ public sealed class FirstHourTests : GameTest
         Assert.Equal(gems + InitialDataSettings.GetGems(), Belongings.DiamondsItem.quantity);
     }
 
+    [Fact]
+    public void The_name_field_opens_without_a_click_and_keeps_what_was_typed_by_then()
+    {
+        StartWithPet();
+        var heard = new List<string>();
+        AudioAssistant.Asked += heard.Add;
+        TutorialChooseCatNameUI.Open(ChooseCatNameParams.GameScreen);
+        Play(0.4);
+        var name = Nodes.First<InputTextUIHelper>()!;
+        TapAt(ScreenAreaOf(name.inputField.Node).Center);
+        Input.FeedText("Zo");
+        Play(1);
+        Assert.Equal("Zo", name.GetInputFieldText());
+        // The player's own.
+        Assert.Single(heard, static sound => sound == "UIButton");
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Who_has_neither_yarn_nor_coins_for_the_second_garment_may_leave_its_lesson(bool withKey)
     {
