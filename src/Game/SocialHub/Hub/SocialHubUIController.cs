@@ -12,9 +12,7 @@ public sealed class SocialHubUIController : SingleCoreController
     {
         unlockLevel = Core.Get<ISocialHubController>()?.RequiredLevelToEnter;
         if (unlockLevel == null) return true;
-        var saved = PlayerSave.Find()?.importantData;
-        // A player who has been there may come back, whatever level a newer configuration asks for.
-        return (saved?.currentLevel < unlockLevel && string.IsNullOrEmpty(saved.lastAnnouncedFwId)) || !DlcLoaded;
+        return PlayerSave.Find()?.importantData.currentLevel < unlockLevel || !DlcLoaded;
     }
 
     /// <summary>The fashion hut is closed to the player. Also true as long as this service doesn't exist.</summary>

@@ -75,6 +75,16 @@ public sealed class ContestWeekTests : GameTest
     }
 
     [Fact]
+    public void The_hut_opens_at_its_level_and_not_before_whoever_asks()
+    {
+        AwaitWeek();
+        Contest.CompleteActiveFashionWeekAnnouncement();
+        Assert.False(SocialHubUIController.IsHutLocked);
+        Stage.AwaitSave().importantData.currentLevel--;
+        Assert.True(SocialHubUIController.IsHutLocked);
+    }
+
+    [Fact]
     public void Two_who_collect_at_once_are_paid_once()
     {
         Enter();
