@@ -8,6 +8,9 @@ public sealed class Branch : IBlock
     const int Score = 100;
     const float TakeOff = 0.3f, FlightTime = 0.3f;
 
+    /// <summary>In degrees; a moth on a chip sits askew.</summary>
+    const float SeatAngle = 45;
+
     /// <summary>How far a leaving moth flies: beyond the edge of any board, with a random height.</summary>
     const int Exit = 1000, ExitSpread = 500;
 
@@ -22,6 +25,7 @@ public sealed class Branch : IBlock
     {
         art.Alpha = 1;
         (art.SortingLayer, art.SortingOrder) = (DrawLayers.Chips, BlockerTemplates.SortingOrder);
+        Node.LocalRotation = SeatAngle;
         art.Play("moth_static" + Strength);
         BeginLife();
         SetIdle(true);
@@ -105,14 +109,16 @@ public sealed class Branch : IBlock
         Node.SetParent(target.Node);
         Tweens.Kill(Node);
         RotateToDir(target.Node.Position);
-        art.Play("moth_fly_loop_w", loop: true);
+        art.Play("moth_fly_loop", loop: true);
         art.SortingLayer = DrawLayers.SlotFront;
-        Node.MoveLocalTo(Vector2.Zero, FlightTime).After(TakeOff).WithEase(Ease.OutSine).Completed(() =>
-        {
-            art.SortingLayer = DrawLayers.Chips;
-            Node.TurnTo(0, FlightTime);
-            art.Play("moth_static_w");
-        });
+        Node.MoveLocalTo(Vector2.Zero, FlightTime).After(TakeOff).WithEase(Ease.OutSine)
+            .Started(() => art.Play("moth_fly_loop_w", loop: true)?.TimeScale = 2)
+            .Completed(() =>
+            {
+                art.SortingLayer = DrawLayers.Chips;
+                Node.TurnTo(SeatAngle, FlightTime);
+                art.Play("moth_static_w");
+            });
     }
 
     IEnumerator MothAway(Action? onTakeOff)
