@@ -162,7 +162,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         ShowContent(args);
         cb.SafeInvoke();
         TryAnimateAbilities();
-        if (_isGoldenFishes) _goldenFishesLabelRoot.Picture.PopIn(PetDelay);
+        if (_isGoldenFishes) _goldenFishesLabelRoot.ShowFishComing();
     }
 
     /// <param name="args">True if the moves were bought.</param>

@@ -7,7 +7,7 @@ public sealed class StakeTag : Component
 
     const float FlyTime = 0.7f;
 
-    public required Image Picture { get; init; }
+    public required Drawable Picture { get; init; }
     public required TextProxy Text { get; init; }
 
     public bool IsShown { get => Node.Active; set => Node.Active = value; }
@@ -24,7 +24,18 @@ public sealed class StakeTag : Component
     }
 
     /// <param name="isAtRisk">Says that they are about to be lost.</param>
-    public void ShowFishes(bool isAtRisk) => Text.Say(isAtRisk ? "lose/fishes_at_risk" : "lose/fishes", FishCaught);
+    public void ShowFishes(bool isAtRisk)
+    {
+        Text.Say(isAtRisk ? "lose/fishes_at_risk" : "lose/fishes", FishCaught);
+        (Picture as Skeleton)?.Play(isAtRisk ? "idle_quit" : "idle", loop: true);
+    }
+
+    public void ShowFishComing()
+    {
+        if (Picture is not Skeleton fish) return;
+        fish.Play("appear");
+        fish.Queue("idle", loop: true);
+    }
 
     /// <summary>The picture drifts off like a lost balloon.</summary>
     public Tween FlyAway()
@@ -39,10 +50,17 @@ public sealed class StakeTag : Component
     {
         var row = column.AddRow(name);
         row.Node.Active = false;
+        var place = row.AddRect("Place", new(Theme.Sizes.Touch));
         return row.Node.Add(new StakeTag
         {
-            Picture = row.AddRect("Place", new(Theme.Sizes.Touch)).AddOrnament("Picture", art, new(Theme.Sizes.Touch)),
+            Picture = art == Fish ? AddFish(place) : place.AddOrnament("Picture", art, new(Theme.Sizes.Touch)),
             Text = row.AddText("Text", "", Theme.Heading),
         });
+    }
+
+    static Skeleton AddFish(IHasNode place)
+    {
+        var fish = new Skeleton { Data = SkeletonData.Get("win/golden_fish"), Clock = Clock.Unscaled };
+        return place.AddElement("Picture", default, fish).Scaled(Theme.Sizes.Touch / Art.Get(Fish).Size.Y);
     }
 }
