@@ -45,6 +45,22 @@ public class CatInfoTests : GameTest
             .Where(static row => row.Node.FindBelow("Owned") is { Active: true }).Select(static row => row._item!.name));
     }
 
+    [Theory]
+    [InlineData(true, "It is in your wardrobe.")]
+    [InlineData(false, "You can knit your own in the wardrobe.")]
+    public void A_garment_that_can_be_knitted_says_whether_the_player_has_one(bool isKnitted, string said)
+    {
+        StartGame().SkipToMap();
+        Shopper.Become(level: 25, coins: 0);
+        if (isKnitted) Outfitter.Give(Outfitter.Scarf);
+        else Belongings.CreateNewInventoryItem(Dresser.Kind(Outfitter.Scarf));
+        Show();
+        Play(2);
+        Tap(Nodes.All<CatInfoTemplateItem>().First(static row => row._item!.name == Outfitter.Scarf));
+        Play(1);
+        Assert.Equal(said, Nodes.First<ClothItemUI>()!._origin.text);
+    }
+
     [Fact]
     public void Seven_things_stand_in_rows_of_three()
     {
