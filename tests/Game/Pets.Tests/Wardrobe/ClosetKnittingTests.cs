@@ -100,6 +100,7 @@ public sealed class ClosetKnittingTests : GameTest
         AskForTheBusyNeedles();
         var preview = Nodes.First<ClothItemUI>()!.Node.GetAllBelow<ItemView>(inactive: true)[0];
         Assert.False(preview.IsActive);
+        Assert.Equal(CoinView.Setups.Coins | CoinView.Setups.FashionPower, CoinView.Current!.GetSetupFlags());
         PressBack();
         Play(1);
         Assert.True(preview.IsActive);

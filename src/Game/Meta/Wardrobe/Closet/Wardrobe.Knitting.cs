@@ -60,6 +60,8 @@ public sealed partial class Wardrobe
         popup.OnShowClick += ShowTimeKnitting;
         popup.OnFinishClick += FinishTimeKnitting;
         popup.Show();
+        _coinView.Alive()?.ApplySetupFlags(
+            TimeKnittingManager.GetPriceForItem(running.itemRefGuid).type, CoinView.Setups.FashionPower);
     }
 
     void DestroyKnitPopup()
