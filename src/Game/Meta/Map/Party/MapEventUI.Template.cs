@@ -5,12 +5,23 @@ public sealed partial class MapEventUI
     // The places are those that the parties' drawings leave free, from the screen's middle.
     const float PetY = -274, PetScale = 1.5f, BoxesY = -690, BoxesApart = 450, ButtonY = -870, BannerY = -260;
 
+    /// <summary>Falls behind the pet as long as the party lasts.</summary>
+    static readonly ParticleSettings confetti = Celebration.Shower with
+    {
+        Bursts = [], Loops = true, Rate = 9, Shape = EmitterShape.Box(1500, 60), Direction = (180, 360),
+        Speed = (60, 160), Drag = 0, Gravity = new(0, -40), Lifetime = (6, 9), Size = (26, 48), Spin = (-120, 120),
+    };
+
+    static readonly ParticleSettings scraps =
+        Celebration.Fountain with { Bursts = [new Burst(0, 12)], Size = (30, 56) };
+
     internal static void Register() => Templates.Register(Footprint.EventPopup, Build);
 
     static Node Build()
     {
         var screen = Kit.NewScreen(Footprint.EventPopup, DrawLayers.UI);
         var scenery = screen.AddRect("Scenery");
+        screen.AddRect("Confetti").At(Anchor.Top, 0, 60).Node.Add(new Particles(confetti));
         var seat = screen.AddRect("Seat").At(0, PetY).Node;
         seat.LocalScale = new Vector2(PetScale);
         return screen.Node.Add(new MapEventUI
@@ -31,6 +42,7 @@ public sealed partial class MapEventUI
         var place = screen.AddRect($"Place {number}").At(((int)side - 1) * BoxesApart, BoxesY + middle);
         var rays = place.AddOrnament("Rays", "ui/rays", new(520, 520)).At(0, 80).Node;
         rays.AddTurning();
+        var appearing = place.AddRect("Scraps").Off().Node.Add(new Particles(scraps)).Node;
         var button = place.AddElement($"Box {number}", new(340, 340), new TouchArea()).Node.Add(new Button());
         var (body, lid) = (AddFigure("gift_box"), AddFigure("gift_lid"));
 
@@ -49,6 +61,7 @@ public sealed partial class MapEventUI
             art = body,
             artTop = lid,
             fx = rays,
+            appearFX = appearing,
             rewardAnchor = reward.Node,
             Glow = glow,
             PictureParent = reward.AddRect("Picture").Node,

@@ -16,6 +16,9 @@ public sealed class MapEventUIEntry
     /// <summary>The rays behind an open box.</summary>
     public required Node fx { get; init; }
 
+    /// <summary>Scraps that fly up as the box appears.</summary>
+    public required Node appearFX { get; init; }
+
     /// <summary>Carries the reward's glow, picture and count.</summary>
     public required Node rewardAnchor { get; init; }
 
@@ -29,7 +32,7 @@ public sealed class MapEventUIEntry
 
     public void Appear()
     {
-        button.Node.Active = true;
+        button.Node.Active = appearFX.Active = true;
         button.PopIn();
     }
 
