@@ -42,8 +42,6 @@ public sealed partial class SurveyQuestionPopup : SurveyView
         int count = Survey.questions.Length;
         var marks = Enumerable.Range(1, Math.Max(0, count - 1)).ToDictionary(static at => at, at => at < QuestionIndex);
         progress.Init(new() { porgress = QuestionIndex, points = marks }, 0, count, animate: true);
-        // The title has the question's number; those of the marks would lag one behind it.
-        foreach (var number in progress.winStreacksRoot.GetAllBelow<Label>(inactive: true)) number.Enabled = false;
         base.Show(cb, args);
     }
 
