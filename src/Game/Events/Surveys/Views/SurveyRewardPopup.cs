@@ -114,6 +114,9 @@ public sealed class SurveyRewardPopup : SurveyNotice
         };
         yield return Wait.Seconds(0.65f * rewardCompleteBoxAnimation.DurationOf(opening));
         if (!_acceptInput) yield break;
+        var group = okButton.Node.GetOrAdd<CanvasGroup>();
+        group.Alpha = 0;
+        group.FadeTo(1, 0.5f);
         yield return okButton.Node.ScaleTo(1, ButtonTime).WithEase(Ease.OutBack);
         okButton.Enabled = _acceptInput;
     }
@@ -123,8 +126,10 @@ public sealed class SurveyRewardPopup : SurveyNotice
         while (true)
         {
             yield return Wait.Seconds(RandomSource.Shared.Range(2, 5));
-            if (_acceptInput && !cheers.Append(CAT_TAP_NAME).Any(Pet.View.IsAnimationPlaying))
-                Pet.Play(cheers[RandomSource.Shared.Range(0, cheers.Length)], loop: false);
+            if (!_acceptInput || cheers.Append(CAT_TAP_NAME).Any(Pet.View.IsAnimationPlaying)) continue;
+            string cheer = cheers[RandomSource.Shared.Range(0, cheers.Length)];
+            Pet.Play(cheer, loop: false);
+            yield return Wait.Seconds(Pet.View.catSpineView?.anim.DurationOf(cheer) ?? 0);
         }
     }
 
