@@ -49,6 +49,14 @@ public sealed class SurveyRewardPopup : SurveyNotice
 
     internal static void Register() => Register(static window => new SurveyRewardPopup(window));
 
+    /// <summary>It fades where it stands, as the popups of quests do.</summary>
+    protected override void OnHide(Action? cb, object?[] args)
+    {
+        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
+        Backdrop?.FadeOut();
+        mainPanel!.GetOrAdd<CanvasGroup>().FadeTo(0, 0.29f).WithEase(Ease.InCubic).Completed(() => cb.SafeInvoke());
+    }
+
     protected override void Fill()
     {
         Write(Survey.rewardPopup);
