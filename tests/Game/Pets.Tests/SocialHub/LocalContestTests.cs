@@ -3,9 +3,9 @@ namespace Purlpaws.Tests.SocialHub;
 /// <summary>The contest as the local backend runs it.</summary>
 public sealed class LocalContestTests : GameTest
 {
-    static readonly DateTime start = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc), end = start.AddDays(4);
+    static readonly DateTime start = new(2026, 3, 11, 2, 0, 0, DateTimeKind.Utc), end = start.AddDays(4);
 
-    readonly LocalContest contest = LocalContest.Open("market_morning_2026-03-05", start);
+    readonly LocalContest contest = LocalContest.Open("market_morning_2026-03-11", start);
 
     [Fact]
     public void Only_votes_on_looks_that_were_shown_count_and_each_only_once()

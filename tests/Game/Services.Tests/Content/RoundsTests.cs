@@ -32,7 +32,7 @@ public sealed class RoundsTests : GameTest
 
         var contest = Core.Get<IGlobalConfig>()!.FashionWeek;
         var week = contest.NextFashionWeek!;
-        Assert.Equal((DayOfWeek.Thursday, 12), (week.Start.DayOfWeek, week.Start.Hour));
+        Assert.Equal((DayOfWeek.Wednesday, 2), (week.Start.DayOfWeek, week.Start.Hour));
         Assert.Equal(TimeSpan.FromDays(4), week.End - week.Start);
         Assert.EndsWith($"{week.Start:yyyy-MM-dd}", week.Id);
         Assert.Equal(contest.VotingRewardItemId, week.GetRewards(3)!.Rewards.Single().ItemGuid);
