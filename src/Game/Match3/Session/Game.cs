@@ -49,6 +49,9 @@ public sealed partial class Game : PseudoScene, IBackable
     /// <summary>An old level is played again, because the map has no more.</summary>
     public bool isUnlimitedLevel { get => field && CurrentLevelNumber >= 1; private set; }
 
+    /// <summary>Like <see cref="isUnlimitedLevel"/>, but still known to the next screen, when the level is gone.</summary>
+    internal bool WasEndless { get; private set; }
+
     /// <summary><see cref="isUnlimitedLevel"/>, for those who don't have the screen at hand.</summary>
     public static bool IsEndless => Core.GetOrDefault<SceneManager>()?.GetScene<Game>() is { isUnlimitedLevel: true };
 
@@ -157,7 +160,7 @@ public sealed partial class Game : PseudoScene, IBackable
         _time = 0;
         _waitForTutorial = entry is { WaitForTutorial: true }
             && TutorialController.HasLesson(TutorialController.TUTORIAL_SELECT_CAT_GUID);
-        isUnlimitedLevel = entry is { isUnlimitedLevel: true };
+        isUnlimitedLevel = WasEndless = entry is { isUnlimitedLevel: true };
         StartLevel(entry?.LevelProfileAsset, register: true);
         if (_levelProfile == null) yield break;
 

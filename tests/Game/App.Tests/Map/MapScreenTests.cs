@@ -196,6 +196,22 @@ public partial class MapScreenTests : GameTest
         Assert.Equal(Core.Get<WorldDB>()!.GetWorldWithLevel(old), TheMap.CurrentWorld);
     }
 
+    [Fact]
+    public void The_way_out_of_an_endless_level_leads_back_to_its_button()
+    {
+        StartAtTheEnd();
+        Core.Get<ProfileAssistant>()!.userProfile.SetStars(LastLevel, 1);
+        EnterMap();
+        PassNews();
+        float before = View.MapCamera.Node.Position.Y;
+        Tap("Tab endless");
+        AwaitScreen(SceneName.Game);
+        Play(1);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(before, View.MapCamera.Node.Position.Y, 1f);
+    }
+
     void StartAtTheEnd()
     {
         StartGame().SkipToMap();

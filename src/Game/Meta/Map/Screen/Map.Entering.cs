@@ -138,11 +138,10 @@ public sealed partial class Map
 
     IEnumerator EnterWherePlayerIs(MapView view)
     {
-        bool isBackFromLevel = Screens.CurrentScene?.SceneName == Purlpaws.SceneName.Game;
         int total = Worlds.GetTotalLevels(), current = Saved.currentLevel;
         // The flight begins where the last world ends. An endless level is offered at the map's end, wherever it lies.
         int target = LevelsHelper.WorldToFlyTo() is { } unseen ? Worlds.GetStartLevel(unseen)
-            : isBackFromLevel && !Game.IsEndless ? Saved.lastVisitedLevel : Math.Min(current, total);
+            : Screens.CurrentScene is Game { WasEndless: false } ? Saved.lastVisitedLevel : Math.Min(current, total);
         var world = LevelsHelper.IsWorldReadyForLevel(target)
             ? Worlds.GetWorldWithLevel(target) : LevelsHelper.GetLastDownloadedWorld();
         if (world == null) yield break;
