@@ -31,9 +31,9 @@ public sealed class WinScreenTests : GameTest
     [Theory]
     [InlineData(1, 0, 1, "hat_beret")]
     [InlineData(7, 1, 8, "scarf_opinions")]
-    [InlineData(12, 10, 15, "jumper_sunday_stripes")]
+    [InlineData(12, 8, 15, "jumper_sunday_stripes")]
     [InlineData(16, 15, 18, "hat_teapot_cosy")]
-    [InlineData(22, 20, 25, "coins")]
+    [InlineData(22, 18, 25, "coins")]
     public void The_bar_leads_to_the_nearer_of_garment_and_milestone(int level, int from, int to, string item)
     {
         var target = ProgressTarget.FindClosestProgressTarget(level, null);

@@ -105,6 +105,19 @@ public sealed class GarmentWayTests : RunningQuestsTest
     }
 
     [Fact]
+    public void The_win_screens_bar_never_goes_back_however_early_a_garment_is_knitted()
+    {
+        StartAt(19);
+        Outfitter.Give(Cosy);
+        var shares = Enumerable.Range(19, 6).Select(static level =>
+        {
+            var target = ProgressTarget.FindClosestProgressTarget(level, null);
+            return (level - target.MinLevel) / (float)(target.MaxLevel - target.MinLevel);
+        }).ToList();
+        Assert.Equal(shares.Order(), shares);
+    }
+
+    [Fact]
     public void A_party_counts_all_its_garments_and_leads_to_the_milestone_that_brings_one()
     {
         StartAt(45);

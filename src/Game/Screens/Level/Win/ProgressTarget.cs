@@ -34,8 +34,8 @@ public sealed record ProgressTarget(
     }
 
     /// <summary>
-    /// The way from the last garment that barred the way to the next one, which ends where that can be knitted. A
-    /// garment stays the target until it is on the needles or has been passed.
+    /// The way from where the last garment could be knitted to where the next one can. A garment stays the target until
+    /// it is on the needles or has been passed; the bar never goes back then, whenever the player knits.
     /// </summary>
     public static ProgressTarget FindMinMaxLevelsForKnitQuest(IReadOnlyList<Quest> quests, int level)
     {
@@ -44,8 +44,9 @@ public sealed record ProgressTarget(
         {
             var way = GarmentWay.Find(garment);
             int ready = way?.Level ?? at;
-            if (at < level) min = Math.Max(min, at);
-            else if (ready < max && way is not { IsBegun: true }) (max, item) = (ready, garment ?? item);
+            bool isBegun = way is { IsBegun: true };
+            if (at < level || (isBegun && ready < level)) min = Math.Max(min, Math.Min(at, ready));
+            else if (ready < max && !isBegun) (max, item) = (ready, garment ?? item);
         }
         var party = quests.FirstOrDefault(quest => quest.questType == QuestType.VisitMapEvent
             && quest.SuccessConditions.OfType<ConditionInventoryContainsCrafted>().Any(worn => worn.itemGuid == item));
