@@ -19,7 +19,7 @@ public sealed partial class FashionWeekAnnouncementPopup
     /// <summary>Shows the gifts that are larger for more stars.</summary>
     void ShowGrownGifts(int rating)
     {
-        foreach (int i in (int[])[0, 2])
+        for (int i = 0; i < 3; i++)
             if (GiftOf(rating, i) is { } gift) Fill(i, gift, EItemPartViewMode.DailyRewardView, LabelDisplayType.None);
     }
 

@@ -34,6 +34,21 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
+    public void The_announcement_counts_the_diamonds_that_four_stars_win()
+    {
+        var week = HutVisit.AwaitWeek();
+        var popup = Helpers.CreateInstance<FashionWeekAnnouncementPopup>(Footprint.FashionWeekTutorialPoup)!;
+        popup.Setup(week, goToSocialHubOnFinish: false);
+        popup.Show();
+        Play(3);
+        Tap("Next");
+        Play(1.5);
+        Tap("Next");
+        Play(1.8);
+        Assert.Contains(week.GetRewards(4)!.Rewards[1].Quantity.ToString(), popup._loader[1]._descriptionText.text);
+    }
+
+    [Fact]
     public void An_early_look_goes_in_at_once_and_a_new_one_has_to_wait()
     {
         HutVisit.AwaitWeek(day: 0.1);
