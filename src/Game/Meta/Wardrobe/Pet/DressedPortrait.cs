@@ -5,7 +5,7 @@ sealed class DressedPortrait : IDisposable
 {
     /// <summary>What the picture shows of the figure, and how much larger that is than in the pet's plain portrait.
     /// </summary>
-    const float Width = 480, Height = 560, Middle = 342, Enlargement = 2.1f;
+    const float Width = 480, Height = 672, Middle = 286, Enlargement = 2.1f;
 
     /// <summary>The middle of the plain portrait, seen on the figure.</summary>
     const float PortraitMiddle = 262;
