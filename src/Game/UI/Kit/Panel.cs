@@ -69,7 +69,8 @@ public static partial class Kit
         var sheet = parent.AddRect(name, size);
         sheet.AddOrnament("Shadow", "ui/shadow")
             .Fill(new Edges(-ShadowReach, -ShadowReach, ShadowDrop - ShadowReach, -ShadowDrop - ShadowReach));
-        sheet.AddImage("Paper", Art.Get("ui/panel")).Fill();
+        // Its stitches would be squashed to dots down the sides of a low one.
+        sheet.AddImage("Paper", Art.Get(size.Y is > 0 and < 600 ? "ui/panel_low" : "ui/panel")).Fill();
         return sheet;
     }
 
