@@ -38,15 +38,17 @@ public sealed partial class MapView
     public Vector2 GetAvatarPosition(int currentLevel, bool checkUnlim) =>
         (checkUnlim ? GetUnlimButtonPosition() : null) ?? GetPositionForLevel(currentLevel);
 
-    /// <summary>The pet sits so far aside on a place that the next button's number can be read.</summary>
+    /// <summary>The pet sits so far aside on a place that the next button's number can be read, but not under the
+    /// badges of events.</summary>
     float GetAvatarLean(Vector2 place)
     {
-        const float reach = 180, lowest = 200, highest = 350, lean = 90;
+        const float reach = 180, lowest = 200, highest = 350, lean = 90, besideBadges = 256;
         foreach (var template in locationsEntries)
             for (int i = 0; i < template.GetLevelCount(); i++)
             {
                 var way = template.GetRawButton(i).Position - place;
-                if (way.Y is > lowest and < highest && MathF.Abs(way.X) < reach) return way.X > 0 ? -lean : lean;
+                if (way.Y is > lowest and < highest && MathF.Abs(way.X) < reach)
+                    return way.X > 0 ? Math.Min(Math.Max(-lean, besideBadges - place.X), 0) : lean;
             }
         return 0;
     }
