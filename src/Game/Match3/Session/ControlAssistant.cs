@@ -71,7 +71,8 @@ public sealed class ControlAssistant : SingleCoreController
         swipe.StartTracking(Input.Position);
         isForBooster = tap != null;
         isTapDue = isForBooster || !UIEvents.IsPressUsed && IsSelectedNear(pressed);
-        if (!UIEvents.IsPressUsed && !isTapDue) pressed?.Activate();
+        // The cell of a chip that a belt carries away already has the next one.
+        if (!UIEvents.IsPressUsed && !isTapDue && held == pressed?.chip) pressed?.Activate();
     }
 
     /// <summary>

@@ -90,6 +90,8 @@ public sealed partial class Conveyor : Component, IPoolObject
             foreach (var piece in pieces) piece.Belt.Jam();
             return false;
         }
+        // The selected chip leaves its cell.
+        if (pieces.Exists(static piece => piece.slot == Slot.activeSlot)) Slot.activeSlot?.Deactivate();
         AudioAssistant.Shot("ConveyorMove");
         foreach (var piece in pieces) piece.Belt.Roll(Delay, MoveTime);
         StartRoutine(MoveChipsRoutine());

@@ -61,6 +61,25 @@ public class HandTests : BoardTest
         Assert.Equal((swaps, selected), (string.Join(", ", seen), chosen));
     }
 
+    [Fact]
+    public void A_click_around_the_roll_of_a_belt_marks_the_chip_that_was_seen_there_or_none()
+    {
+        for (int delay = 0; ; delay++)
+        {
+            Start($"{Cells}\nbelt 0,0 3,0");
+            Play(1); // until the board has slid into view
+            Swipe(new int2(0, 2), new int2(0, 1));
+            GameLoop.Step(delay);
+            if (Session.IsPlayersTurn) return;
+            var place = SlotAt(1, 0).Node.Position;
+            var seen = Slot.GetAll(static slot => slot.chip != null).ConvertAll(static slot => slot.chip!)
+                .MinBy(chip => Vector2.Distance(chip.Node.Position, place));
+            TapAt(PlaceOfCell(new int2(1, 0)));
+            StepUntil(static () => Session.IsPlayersTurn);
+            Assert.True(Slot.activeSlot == null || Slot.activeSlot.chip == seen, $"{delay} frames after the swap");
+        }
+    }
+
     static void Do(string word, List<string> swaps)
     {
         if (word == "rest")
