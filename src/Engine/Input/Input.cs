@@ -7,8 +7,7 @@ namespace Purlpaws.Engine;
 public static partial class Input
 {
     static readonly Queue<(bool Down, Vector2 Position)> presses = new();
-    static readonly List<char> typing = new();
-    static readonly List<EditKey> editing = new();
+    static readonly List<(char Letter, EditKey? Edit)> typing = new();
     static bool backPressed;
     static Vector2 latest, turned;
 
@@ -25,13 +24,13 @@ public static partial class Input
     /// <summary>The back key went down in this frame.</summary>
     public static bool Back { get; private set; }
 
-    /// <summary>What was typed since the last frame, for the text field that has the focus.</summary>
-    public static IReadOnlyList<char> Typed => typed;
+    /// <summary>
+    /// What was typed since the last frame, in that order, for the text field that has the focus: letters, and keys
+    /// that edit.
+    /// </summary>
+    public static IReadOnlyList<(char Letter, EditKey? Edit)> Typed => typed;
 
-    public static IReadOnlyList<EditKey> Edits => edits;
-
-    static readonly List<char> typed = new();
-    static readonly List<EditKey> edits = new();
+    static readonly List<(char Letter, EditKey? Edit)> typed = new();
 
     public static void FeedMove(Vector2 position) => latest = position;
 
@@ -43,8 +42,12 @@ public static partial class Input
 
     public static void FeedWheel(Vector2 notches) => turned += notches;
     public static void FeedBack() => backPressed = true;
-    public static void FeedText(string text) => typing.AddRange(text);
-    public static void FeedEdit(EditKey key) => editing.Add(key);
+    public static void FeedEdit(EditKey key) => typing.Add((default, key));
+
+    public static void FeedText(string text)
+    {
+        foreach (char letter in text) typing.Add((letter, null));
+    }
 
     internal static void Step()
     {
@@ -64,24 +67,16 @@ public static partial class Input
         (Wheel, turned) = (turned, Vector2.Zero);
         Back = backPressed;
         backPressed = false;
-        Exchange(typing, typed);
-        Exchange(editing, edits);
+        typed.Clear();
+        typed.AddRange(typing);
+        typing.Clear();
         StepTouches();
-    }
-
-    static void Exchange<T>(List<T> from, List<T> to)
-    {
-        to.Clear();
-        if (from.Count == 0) return;
-        to.AddRange(from);
-        from.Clear();
     }
 
     internal static void Clear()
     {
         presses.Clear();
         typing.Clear();
-        editing.Clear();
         touches.Clear();
         touching.Clear();
         backPressed = Held = false;

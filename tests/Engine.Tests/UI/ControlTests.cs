@@ -151,6 +151,20 @@ public class ControlTests : UITest
     }
 
     [Fact]
+    public void Keys_of_one_frame_work_in_the_order_in_which_they_were_pressed()
+    {
+        var input = Canvas.AddImage("input", null, new(400, 100)).Node.Add(new TextInput { Limit = 6 });
+        input.Focus();
+        Type("Bob");
+        Input.FeedEdit(EditKey.MarkAll);
+        Input.FeedText("Siv");
+        Input.FeedEdit(EditKey.Backspace);
+        Input.FeedText("r");
+        GameLoop.Step();
+        Assert.Equal("Sir", input.Text);
+    }
+
+    [Fact]
     public void Typing_never_parts_a_sign_or_makes_a_tag()
     {
         var input = Canvas.AddImage("input", null, new(400, 100)).Node.Add(new TextInput { Limit = 2 });

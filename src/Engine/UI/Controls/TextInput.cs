@@ -110,8 +110,11 @@ public partial class TextInput : Control, IPointerClick, ISelectable
     protected override void OnFrame()
     {
         if (!IsFocused) return;
-        for (int i = 0; i < Input.Typed.Count; i++) Type(Input.Typed[i]);
-        for (int i = 0; i < Input.Edits.Count && IsFocused; i++) Edit(Input.Edits[i]);
+        for (int i = 0; i < Input.Typed.Count && IsFocused; i++)
+        {
+            if (Input.Typed[i] is (_, { } key)) Edit(key);
+            else Type(Input.Typed[i].Letter);
+        }
         PlaceCaret();
     }
 
