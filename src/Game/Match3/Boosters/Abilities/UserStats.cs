@@ -42,7 +42,7 @@ public sealed partial class UserStats
         UnlockedActiveAbilities,
         // By level and not by object: a fresh configuration has new objects for what the pet has already.
         [.. FashionPowerAbilityMap.Data.Collection.Select(static entry => entry.Ability)
-            .Where(ability => ability.IsBowlActivateAbility && GetAbility(ability.Type)?.Level != ability.Level)]
+            .Where(ability => ability.IsBowlActivateAbility && !(GetAbility(ability.Type)?.Level >= ability.Level))]
     );
 
     /// <param name="initial">The first time in this run: what the pet has is no news.</param>
