@@ -81,11 +81,12 @@ older = out / "older"
 shutil.copytree(web, older)
 change("levels/028.txt", r"moves \d+", "moves 41")
 change("quests/dailies.json", r'(easy_levels.*"count": )\d+', r"\g<1>1")
-change("quests/dailies.json", r'(medium_birds.*"count": )\d+', r"\g<1>77")
+change("quests/dailies.json", r'(medium_birds.*"count": )\d+', r"\g<1>17")
 change("events/calendar.json", r'"quantity": \d+', '"quantity": 444')
 change("shop/packs.json", r'"discount": \d+', '"discount": 33')
 shutil.copy(designed / "art/garments/hat_egg_timer.svg", designed / "art/garments/hat_new.svg")
 with open(designed / "items/garments.csv", "a") as table: table.write("item/hat_new,hat,5,10,Cap Jolly,Yellow\n")
+change("settings/wardrobe/CatLookMakerWhitelist.json", r'"item/hat_egg_timer"', r'\g<0>, "item/hat_new"')
 with open(designed / "items/look-numbers.csv", "a") as table: table.write("item,9999,item/hat_new\n")
 with open(designed / "shop/clothes.csv", "a") as table: table.write("package/hat_new,item/hat_new,100,coins\n")
 for texts in (designed / "texts").glob("*/items.xml"):
