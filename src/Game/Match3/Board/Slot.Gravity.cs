@@ -65,17 +65,19 @@ public sealed partial class Slot
     /// a run that leads nowhere ends in its last tube.</summary>
     void FollowTubes(Side gravity)
     {
+        // Round a corner, chips don't get into a tube.
+        bool isEntrance = !isTube && slotGravity.canGravDown;
         var passed = new List<int2>();
         var end = nextGravitySlot!;
         for (var next = end; next != null; next = next.isTube ? next[gravity] : null)
         {
             end = next;
-            if (!next.isTube || isTube) continue;
+            if (!next.isTube || !isEntrance) continue;
             passed.Add(next.coord);
             next.farEnterSlot = this;
         }
         nextGravitySlot = end;
-        if (isTube) return;
+        if (!isEntrance) return;
 
         tubeCoords = passed.ToArray();
         isFarEnter = isTubeEnter = true;

@@ -97,14 +97,15 @@ public sealed class SlotGravityHelperData : IWalledCell
 
     void FollowTubes(SlotGravityHelperData end)
     {
+        bool isEntrance = !isTube && canGravDown;
         while (end.isTube)
         {
-            if (!isTube) end.farEnterSlot = this;
+            if (isEntrance) end.farEnterSlot = this;
             if (end[gravityDirection] is not { } next) break;
             end = next;
         }
         nextGravitySlot = end;
-        if (isTube) return;
+        if (!isEntrance) return;
 
         isFarEnter = isTubeEnter = true;
         FillFarSlots(end);

@@ -42,6 +42,15 @@ public class WayTests : EmptyBoardTest
     }
 
     [Fact]
+    public void BelowAClosedTubeTheOthersSlideIn()
+    {
+        // The cell beside the box has nothing below it, and its chip can't get into the tube either.
+        Build(". box1 . . / . | # . / . . . . / . . . .");
+        Fall(ChipSpawnMode.All);
+        Assert.True(SlotAt(1, 1).hasChip);
+    }
+
+    [Fact]
     public void AnObstacleShadesTheCellBehindItWhereverTheFallGoes()
     {
         foreach (string fall in new[] { "down", "up", "left", "right" })
