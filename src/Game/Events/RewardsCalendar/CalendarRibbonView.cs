@@ -35,7 +35,6 @@ public sealed class CalendarRibbonView : EventRibbonView
     public override void SetAnnounce(bool isAnnounce)
     {
         base.SetAnnounce(isAnnounce);
-        // The title above it makes room.
         _announceText.Active = isAnnounce;
         _iconObj.GetOrAdd<CanvasGroup>().Alpha = isAnnounce ? 0.5f : 1;
         string clip = isAnnounce ? _announceAnimation : _activeAnimation;
@@ -75,8 +74,10 @@ public sealed class CalendarRibbonView : EventRibbonView
         ribbon._ribbon = ribbon.AddRect("Bow").At(Anchor.Top, 0, -12).Node
             .Add(new Skeleton { Data = SkeletonData.Get("calendar/bow") });
         ribbon._ribbon.Scaled(0.3f);
-        ribbon._announceText =
-            ribbon._titleText.Node.Parent!.AddPhrase("Soon", "calendar/soon", Theme.Number with { Size = 40 }).Off().Node;
+        // On the badge: without it, the countdown would be taken for the time that is left.
+        ribbon._announceText = ribbon
+            .AddPhrase("Soon", "calendar/soon", Theme.Number with { Size = 36 }, new(Size + 10, 60)).At(Anchor.Top, 0, IconY)
+            .Off().Node;
         return ribbon;
     }
 
