@@ -29,8 +29,6 @@ internal sealed record SharedWork(string Name, string Terms, string Owner, param
         new("NLayer", "MIT License", "© Mark Heath, Andrew Ward and contributors", "NLayer"),
         new("MessagePack", "MIT License", "© Yoshifumi Kawai and contributors", "MessagePack"),
         new("lz4net, in MessagePack", "BSD 2-Clause License", "© Milosz Krajewski", "MessagePack"),
-        new("BouncyCastle.Cryptography", "MIT License", "© The Legion of the Bouncy Castle Inc.",
-            "BouncyCastle.Cryptography"),
         new("Sep", "MIT License", "© nietras", "Sep"),
         new("UUIDNext", "0BSD License", "© the UUIDNext authors", "UUIDNext"),
         new("Open Sans", "SIL Open Font License 1.1", "© The Open Sans Project Authors", "Uno.Fonts.OpenSans"),

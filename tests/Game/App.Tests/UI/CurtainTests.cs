@@ -138,7 +138,9 @@ public sealed class CurtainTests : GameTest
         var libraries = built.RootElement.GetProperty("targets").EnumerateObject().Last().Value.EnumerateObject()
             .Where(static it => it.Name.StartsWith("Purlpaws.Game/") || it.Name.StartsWith("Purlpaws.Engine/"))
             .SelectMany(static ours => ours.Value.GetProperty("dependencies").EnumerateObject())
-            .Select(static library => library.Name).Where(static name => !name.StartsWith("Purlpaws")).ToList();
+            .Select(static library => library.Name)
+            // Players don't get the cipher: only a Spare file needs it.
+            .Where(static name => !name.StartsWith("Purlpaws") && name != "BouncyCastle.Cryptography").ToList();
 
         Assert.NotEmpty(libraries);
         Assert.All(libraries, static library => Assert.Contains(SharedWork.All, work => work.ComesFrom(library)));
