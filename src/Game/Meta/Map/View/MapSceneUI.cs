@@ -51,7 +51,7 @@ public sealed class MapSceneUI : BaseUI
             EventRibbonView.Add(events, "Collection", "map/ribbon_collection", "collection/icon", "darkgreen");
         var calendar = CalendarRibbonView.Add(events, "Calendar");
         var survey = EventRibbonViewSurvey.Add(events, "Survey", "map/ribbon_survey", "pencil", "yellow");
-        EventRibbonView[] ribbons = [contest, fishes, survey, collection, calendar];
+        var ribbons = events.Node.GetAllBelow<EventRibbonView>(inactive: true);
 
         return screen.Node.Add(new MapSceneUI
         {
