@@ -290,6 +290,22 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Fact]
+    public void During_a_streak_a_click_on_the_garment_leads_to_the_map_after_the_gifts()
+    {
+        int level = GarmentWay.Of(Dresser.Kind("hat_puddle")).Level;
+        Core.Get<QuestManager>()!.GetListOfQuestsWithType(QuestType.AcquirePatternPart)
+            .FindAll(half => half.FindLevelNumber() < level).ForEach(static half => half.ForceComplete());
+        LevelWay.Enter(level);
+        LevelWay.Win(1);
+        var screen = LevelWay.Await<GameWinUI>(seconds: 5);
+        Assert.True(screen.winStreakNext.IsActive);
+        Tap(screen._winScreenProgressUI.Garment);
+        Play(4);
+        Tap(screen.nextButton);
+        AwaitScreen(SceneName.Map);
+    }
+
+    [Fact]
     public void Next_loads_one_level_however_often_it_is_tapped_and_a_quick_player_soon_moves_again()
     {
         int level = PlainLevel, changes = 0;

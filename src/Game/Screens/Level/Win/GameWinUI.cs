@@ -17,6 +17,9 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     int _starsEarned, _currentLevel;
     bool _acceptInput, _allYarnsClaimed, _isRewardPresent, _isGoldenFishes;
 
+    /// <summary>The player has clicked on the garment that waits there.</summary>
+    bool leadsToMap;
+
     public event Action? replayOnClick, nextOnClick, crossOnClick;
 
     /// <summary>Raised when the envelope in the basket is tapped.</summary>
@@ -82,9 +85,21 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         if (disable && !isUnlimitedLevel) HideNextLevelNumber();
     }
 
-    /// <summary>For when the main button leads past the needles. During a streak, "Continue" still comes first.</summary>
-    public void PointToMap() =>
-        _winScreenProgressUI.PointToMap(() => (winStreakNext.IsActive ? winStreakNext : smallCloseButton).Click());
+    /// <summary>
+    /// For when the main button leads past the needles. During a streak its page still comes first, and "Next" leads to
+    /// the map then.
+    /// </summary>
+    public void PointToMap() => _winScreenProgressUI.PointToMap(() =>
+    {
+        if (!winStreakNext.IsActive)
+        {
+            smallCloseButton.Click();
+            return;
+        }
+        leadsToMap = true;
+        HideNextLevelNumber();
+        winStreakNext.Click();
+    });
 
     public void RenameNextToKnit(string locKey) => nextButtonText.Say(locKey);
 
@@ -190,7 +205,8 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     {
         lastMacroItem.Alive()?.Destroy();
         lastMacroItem = null;
-        LeaveBy(() => nextOnClick.SafeInvoke());
+        if (leadsToMap) UICrossOnClick();
+        else LeaveBy(() => nextOnClick.SafeInvoke());
     }
 
     void RewardOnClick()
