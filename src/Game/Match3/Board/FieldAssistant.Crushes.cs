@@ -108,8 +108,7 @@ public sealed partial class FieldAssistant
         }
         JellyCrush(coord);
         BubbleCrush(coord);
-        BlockCrush(coord, beside: false, force, byUser: true,
-            colorCrush && slot.block is { } block ? M3Helper.GetColorFromBlockColors(block) : ChipColor.None);
+        BlockCrush(coord, beside: false, force, byUser: true, colorCrush ? ColorWantedBy(slot.block) : ChipColor.None);
         return false;
     }
 
@@ -195,6 +194,14 @@ public sealed partial class FieldAssistant
                 if (slot[side]?.block is { destroyType: IBlock.DestroyType.UserOnly } block) return block;
         return null;
     }
+
+    /// <summary>What a blast strikes an obstacle with. Of a cake's four cells, only the main one wants any.</summary>
+    static ChipColor ColorWantedBy(IBlock? block) => block switch
+    {
+        { colors.Count: > 0 } => block.colors.GetRandomElement(ChipColor.None),
+        not null when Chip.IsColored(block.color) => block.color,
+        _ => ChipColor.None,
+    };
 
     readonly record struct Hit(bool ByUser, bool AutoMatched, bool Force, BlockCrushParams Colors)
     {

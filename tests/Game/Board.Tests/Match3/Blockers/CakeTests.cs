@@ -32,6 +32,15 @@ public class CakeTests : BlockerTest
     }
 
     [Fact]
+    public void A_blast_over_the_whole_board_takes_one_cupcake_from_a_cake()
+    {
+        Lay("cake-r-g-b < y r g b\n^ ^ l r g b");
+        Session.EventCounter();
+        Board.AllSlotsCrush(colorCrush: true);
+        Assert.Equal(2, BlockAt<Cake>(0, Y + 1).colors.Count);
+    }
+
+    [Fact]
     public void Two_cakes_go_one_after_the_other_and_answer_every_total_crush()
     {
         Lay("cake-r-g-b < b cake-r-g-b-y-l < g\n^ ^(box) y ^ ^ y");
