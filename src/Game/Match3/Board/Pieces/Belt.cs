@@ -5,11 +5,12 @@ namespace Purlpaws.Match3;
 /// <summary>The picture of a belt in one cell: it runs.</summary>
 public sealed class Belt : Drawable
 {
-    const float JamTime = 0.3f, JamShift = 0.08f, Width = 164, RailWidth = 8;
+    const float JamTime = 0.3f, JamShift = 0.08f, Width = 164, RailWidth = 8, ArrowScale = 0.5f;
 
     static readonly Color railColor = Color.Parse("#7A2E2A");
 
-    readonly Sprite straight = Art.Get("board/belt_straight"), corner = Art.Get("board/belt_corner");
+    readonly Sprite straight = Art.Get("board/belt_straight"), corner = Art.Get("board/belt_corner"),
+        arrow = Art.Get("board/belt_arrow");
 
     bool isStart, isEnd;
 
@@ -64,26 +65,37 @@ public sealed class Belt : Drawable
         // What runs out on one side comes in on the other.
         DrawPiece(painter, shift);
         if (shift != 0) DrawPiece(painter, shift - MathF.Sign(shift));
+        // One where it comes in, one where it leaves: the neighbours draw the other halves.
+        DrawArrow(painter, shift);
+        DrawArrow(painter, shift + 1);
         painter.Canvas.Restore();
 
         if (isStart) DrawRail(painter, From);
         if (isEnd) DrawRail(painter, To);
     }
 
+    void DrawPiece(Painter painter, float at)
+    {
+        var art = IsCorner ? corner : straight;
+        painter.DrawPart(art, art.Size, PlaceAt(at), Color);
+    }
+
+    /// <summary>Shows which way the belt runs.</summary>
+    void DrawArrow(Painter painter, float at) => painter.DrawPart(arrow, arrow.Size * ArrowScale,
+        Matrix3x2.CreateTranslation(0, -Cell / 2) * PlaceAt(at), Color);
+
     /// <summary>The art runs upwards, and its corner from below to the right.</summary>
     /// <param name="at">How far on it stands, in cells.</param>
-    void DrawPiece(Painter painter, float at)
+    Matrix3x2 PlaceAt(float at)
     {
         if (!IsCorner)
         {
-            var way = Turn(To.SideToAngle() - Side.Top.SideToAngle());
-            painter.DrawPart(straight, straight.Size, Matrix3x2.CreateTranslation(0, at * Cell) * way, Color);
-            return;
+            return Matrix3x2.CreateTranslation(0, at * Cell) * Turn(To.SideToAngle() - Side.Top.SideToAngle());
         }
         bool turnsLeft = From.RotateSide(2) == To;
         var place = Matrix3x2.CreateScale(turnsLeft ? -1 : 1, 1) * Turn(From.SideToAngle() - Side.Bottom.SideToAngle());
         var hub = new Vector2(Cell / 2, -Cell / 2);
-        painter.DrawPart(corner, corner.Size, Matrix3x2.CreateRotation(-at * MathF.PI / 2, hub) * place, Color);
+        return Matrix3x2.CreateRotation(-at * MathF.PI / 2, hub) * place;
     }
 
     static void DrawRail(Painter painter, Side side)
