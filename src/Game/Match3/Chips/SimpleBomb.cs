@@ -49,7 +49,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         MarkAround(slot.coord);
         SetTakenTargetForExplosionAt(slot.coord);
         chip.TellDestroyed(slot.coord);
-        yield return Wait.Seconds(!isMixed && sender is Chip { chipType: ChipType.SimpleBomb } ? ChainDelay : 0);
+        yield return Wait.Seconds(sender is Chip { chipType: ChipType.SimpleBomb } ? ChainDelay : 0);
 
         float seconds = ShowBlast();
         yield return LightUp(slot.coord);
