@@ -106,8 +106,17 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         chip.destroyable = false;
         if (chip.animator == null) return;
         chip.animator.skeleton.Skin = ToyDropTemplates.ToyOf(Game.CurrentLevel?.sugarTypeIndex ?? 0);
-        StartRoutine(chip.animator.Fidget("Sugar", 3, 5));
+        StartRoutine(Rock());
         StartRoutine(ShowWay());
+    }
+
+    IEnumerator Rock()
+    {
+        for (float pause = 3; ; pause = 5)
+        {
+            chip.animator?.Play("Sugar");
+            yield return Wait.Seconds(pause);
+        }
     }
 
     public void Release()
