@@ -16,15 +16,8 @@ public abstract class BaseTutorialEntry : Component, IBackable
     /// <summary>The lesson's name in the analytics.</summary>
     public string tutorialName { get; set; } = "";
 
-    /// <summary>The lesson shows and blocks nothing at the moment.</summary>
+    /// <summary>The lesson shows and blocks nothing at the moment, so the back key works as usual.</summary>
     public bool IsWaiting
-    {
-        get;
-        protected set => IsWayOutOpen = field = value;
-    }
-
-    /// <summary>The player can leave or pause, also with the back key.</summary>
-    public bool IsWayOutOpen
     {
         get;
         protected set
@@ -50,7 +43,7 @@ public abstract class BaseTutorialEntry : Component, IBackable
 
     protected virtual void OnExecute() { }
 
-    protected override void OnEnable() => HoldBackKey(!IsWayOutOpen);
+    protected override void OnEnable() => HoldBackKey(!IsWaiting);
     protected override void OnDisable() => HoldBackKey(false);
     protected override void OnDestroy() => UndoAll();
 

@@ -48,8 +48,6 @@ public sealed partial class TutorialController : SingleCoreController
 
     public static bool IsAnyTutorialShowing => Nodes.All<BaseTutorialEntry>().Exists(static it => !it.IsWaiting);
 
-    public static bool IsWayOutBarred => Nodes.All<BaseTutorialEntry>().Exists(static it => !it.IsWayOutOpen);
-
     /// <summary>A lesson starts with that quest.</summary>
     public static bool HasLesson(string questGuid) =>
         Core.GetOrDefault<TutorialController>() is { enableTutorial: true } tutorial

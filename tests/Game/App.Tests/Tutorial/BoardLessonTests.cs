@@ -362,7 +362,7 @@ public sealed class BoardLessonTests : GameTest
     [InlineData(7, "pp")]
     [InlineData(9, "")]
     [InlineData(96, "")]
-    public void Who_plays_freely_during_a_lesson_can_pause_and_sees_it(int level, string steps)
+    public void Who_plays_freely_during_a_lesson_can_pause_and_sees_it_but_no_key_leaves(int level, string steps)
     {
         Enter(level);
         foreach (char _ in steps)
@@ -382,10 +382,10 @@ public sealed class BoardLessonTests : GameTest
         Assert.Equal(ECurtainMenuStatus.Opened, menu.MenuStatus);
         PressBack();
         Play(2);
-        if (level <= 2) return;
+        Assert.Equal(ECurtainMenuStatus.Closed, menu.MenuStatus);
         PressBack();
         Play(1);
-        Assert.NotNull(Nodes.First<QuitLevelUI>());
+        Assert.Null(Nodes.First<QuitLevelUI>());
     }
 
     [Fact]

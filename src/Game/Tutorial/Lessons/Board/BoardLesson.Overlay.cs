@@ -34,7 +34,7 @@ public abstract partial class BoardLesson
         overlay.panel.Node.Get<Drawable>()?.CatchesTouches = true;
         overlay.Activate();
         // Above this overlay, which is newer than what has opened the pause.
-        if (IsWayOutOpen) GameController.SetupCurtainForTutorial();
+        if (canPause) GameController.SetupCurtainForTutorial();
         StartRoutine(HintRoutine(LeaveIfInVain));
         while (!overlay.init) yield return null;
     }

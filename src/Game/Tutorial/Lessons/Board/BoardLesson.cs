@@ -9,7 +9,7 @@ namespace Purlpaws;
 /// </summary>
 public abstract partial class BoardLesson : BaseTutorialEntry
 {
-    bool isOver;
+    bool isOver, canPause;
 
     /// <summary>The level's screen. Set before <see cref="Teach"/>, which doesn't run outside a level.</summary>
     protected Game GameController { get; private set; } = null!;
@@ -56,7 +56,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
             return false;
         }
         GameController = level;
-        IsWayOutOpen = true;
+        canPause = true;
         bus.onGameEnd += OnGameEnd;
         bus.onGameExit += OnGameExit;
         UndoLater(() =>
@@ -142,7 +142,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
     /// <summary>Blocks the boosters and the pause.</summary>
     protected void BlockControls()
     {
-        IsWayOutOpen = false;
+        canPause = false;
         GameController.BlockUnblockUI(true);
         UndoLater(() => GameController.BlockUnblockUI(false));
     }
@@ -151,7 +151,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
     protected void BlockControlsButThePause()
     {
         BlockControls();
-        IsWayOutOpen = true;
+        canPause = true;
         GameController.SetupCurtainForTutorial();
         UndoLater(GameController.SetupCurtainAfterTutorial);
     }
