@@ -80,7 +80,7 @@ public sealed class InventoryUpdateTrigger : BaseTrigger
 }
 
 /// <summary>
-/// Exactly so many of a thing for one slot of the pet are bought at once. What is still to be knitted is no such thing.
+/// Exactly so many of a thing for one slot of the pet are bought at once, also if it is still to be knitted.
 /// </summary>
 public sealed class PurchaseTrigger : BaseTrigger
 {
@@ -93,8 +93,7 @@ public sealed class PurchaseTrigger : BaseTrigger
         Listen<InventoryEventBus>(bus => bus.onItemPurchase += OnPurchase, bus => bus.onItemPurchase -= OnPurchase);
 
     void OnPurchase(InventoryItem owned, int bought) =>
-        FireIf(owned.item is { itemTag: not ItemTag.KnittingItem } kind && kind.charSlotType == slotType
-            && bought == amount);
+        FireIf(owned.item is { } kind && kind.charSlotType == slotType && bought == amount);
 }
 
 /// <summary>Any package is bought in the shop.</summary>

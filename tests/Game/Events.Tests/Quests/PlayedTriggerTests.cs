@@ -222,11 +222,11 @@ public class PlayedTriggerTests : CountingTest
     }
 
     [Fact]
-    public void Lent_wings_and_a_hat_that_is_still_to_be_knitted_are_no_bought_garments()
+    public void A_hat_counts_as_bought_before_it_is_knitted_but_lent_wings_do_not()
     {
         StartGame().SkipToMap();
         Expect(0, new ConditionInventoryCount { type = ItemTag.ShopItem, amount = 3 });
-        Expect(0, new PurchaseTrigger { amount = 1, slotType = CharacterSlotType.Head });
+        Expect(1, new PurchaseTrigger { amount = 1, slotType = CharacterSlotType.Head });
         Outfitter.Give("wings");
         Inventory.eventBus.PurchaseItem(Outfitter.Give("hat_frog"), 1);
         AssertCounts();
