@@ -36,8 +36,6 @@ public sealed partial class MonthlyCollectionLogic
             return;
         }
 
-        // Who has found the new collection needs no popup that announces it.
-        if (Model.IsAvailable && !Model.IsNewCollectionSeen) MarkAsSeen();
         await _views.ShowController();
         if (_state.IsTutorialShown) return;
         _state.SetTutorialShowState(true);

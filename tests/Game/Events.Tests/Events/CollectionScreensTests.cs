@@ -188,11 +188,14 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
-    public void A_collection_that_the_player_has_found_is_not_announced()
+    public void A_collection_that_the_player_has_found_is_still_announced_once()
     {
         Collector.Join();
         Collector.Model.SetNewCollectionSeen(false);
         Collector.Open();
+        MapVisit.EnterMap();
+        StepUntil(static () => Nodes.First<MonthlyCollectionViewInfo>() != null, 5);
+        MapVisit.PassNews();
         Assert.True(Collector.Model.IsNewCollectionSeen);
     }
 
