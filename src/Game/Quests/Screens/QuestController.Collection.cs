@@ -40,12 +40,8 @@ public sealed partial class QuestController
 
     void OnMonthlyCollectionInfoClick() => _monthlyCollectionLogic?.ShowInfoWindow().Forget();
 
-    /// <summary>Once its tasks are over, it still leads to the shop.</summary>
-    void OnMonthlyCollectionTimerEnd()
-    {
-        DestroyMonthlyCollectionViewInstance();
-        TryCreateMcQuest();
-    }
+    /// <summary>The tab makes a new one when it is opened again, as long as there is something to buy.</summary>
+    void OnMonthlyCollectionTimerEnd() => DestroyMonthlyCollectionViewInstance();
 
     void DestroyMonthlyCollectionViewInstance()
     {

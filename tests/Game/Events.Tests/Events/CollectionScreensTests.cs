@@ -396,15 +396,23 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
-    public void The_entry_in_the_quest_tab_stays_when_only_the_shop_is_left()
+    public void The_entry_goes_with_the_tasks_and_the_quest_tab_has_it_again_while_the_shop_is_open()
     {
         Collector.Join(day: 6, coupons: 300);
-        MoveClock(Collector.Model.MonthlyTasks!.EndTime.AddSeconds(-6) - UnbiasedTime.ServerTime);
+        MoveClock(Collector.Model.MonthlyTasks!.EndTime.AddMinutes(-1) - UnbiasedTime.ServerTime);
         MapVisit.EnterMap();
         MapVisit.PassNews();
         Tap("Tab quests");
-        Play(8);
+        Play(1);
+        Assert.NotNull(Nodes.First<MonthlyCollectionQuestView>());
+        Collector.GoTo(Collector.Model.MonthlyTasks!.EndTime);
         Assert.Equal(Collector.Model.MonthlyTasks!.CloseTime, Collector.Logic.OpenUntil);
+        Assert.Null(Nodes.First<MonthlyCollectionQuestView>());
+
+        PressBack();
+        Play(1);
+        Tap("Tab quests");
+        Play(1);
         Assert.NotNull(Nodes.First<MonthlyCollectionQuestView>());
     }
 

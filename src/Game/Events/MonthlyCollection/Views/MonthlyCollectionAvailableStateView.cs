@@ -8,9 +8,11 @@ public sealed class MonthlyCollectionAvailableStateView : Component
     public required Node _availableObj { get; init; }
     public required Node _unavailableObj { get; init; }
 
-    public void Init() => this.Follow(
-        static () => CollectionReady.Logic?.Model is { IsAvailable: true },
-        isAvailable => (_availableObj.Active, _unavailableObj.Active) = (isAvailable, !isAvailable));
+    public void Init()
+    {
+        bool isAvailable = CollectionReady.Logic?.Model is { IsAvailable: true };
+        (_availableObj.Active, _unavailableObj.Active) = (isAvailable, !isAvailable);
+    }
 
     protected override void OnStart() => StartRoutine(WaitForCollection());
 
