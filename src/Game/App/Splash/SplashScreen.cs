@@ -59,11 +59,7 @@ public sealed class SplashScreen : SingleCoreController
         _background.Active = _firstPage.Node.Active = _secondPage.Node.Active = false;
     }
 
-    protected override void OnStart()
-    {
-        StartRoutine(Play());
-        StartRoutine(PlayMusic());
-    }
+    protected override void OnStart() => StartRoutine(Play());
 
     protected override void OnDestroy()
     {
@@ -96,17 +92,6 @@ public sealed class SplashScreen : SingleCoreController
 
         yield return WaitForEnd(_secondPage);
         SequenceWasComplete = true;
-    }
-
-    /// <summary>
-    /// The map's music, which goes on when the map opens. Until the save is read, nobody knows whether the player wants
-    /// any.
-    /// </summary>
-    static IEnumerator PlayMusic()
-    {
-        yield return Helpers.WaitForSubsystemCor<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized);
-        yield return null;
-        SceneHelper.PlayMusicForScene(Scene.Map);
     }
 
     static IEnumerator Show(SplashPage page)

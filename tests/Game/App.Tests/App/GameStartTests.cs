@@ -30,11 +30,11 @@ public class GameStartTests : GameTest
     }
 
     [Fact]
-    public void A_new_player_is_led_into_the_first_level_with_music()
+    public void A_new_player_is_led_into_the_first_level_where_the_music_begins()
     {
         Start();
         Play(1);
-        Assert.Equal(("map", Scene.Splash), (Core.Get<MusicPlayer>()!.CurrentFile?.filename, SceneHelper.CurrentScene));
+        Assert.Equal((null, Scene.Splash), (Core.Get<MusicPlayer>()!.CurrentFile, SceneHelper.CurrentScene));
 
         Play(SplashTime - 1);
         Assert.Equal((SceneName.Game, 1), (CurrentScreen, Game.CurrentLevelNumber));
