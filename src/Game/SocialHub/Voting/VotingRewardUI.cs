@@ -34,6 +34,8 @@ public sealed class VotingRewardUI : AnimatedUIBackable
         // The panel keeps its height until the button grows in.
         window.Buttons.Node.GetOrAdd<LayoutElement>().MinHeight = Theme.Sizes.ButtonHeight;
         _closeBtn = window.AddCloseButton(Collect);
+        // The back key doesn't wait for the box.
+        _closeBtn.Node.Get<WayOut>()!.Destroy();
         _root = window.AddCurrencyPlace();
     }
 

@@ -106,6 +106,12 @@ public class VotingTests : AnalyticsTest
             "visit_hut start 2", "visit_vote start 2", "vote start 2",
         ], NewTitles().Where(static title => title.StartsWith(Funnel)).Select(static title => title[Funnel.Length..]));
 
+        // Nobody has to wait until the box has opened.
+        Play(0.6);
+        Assert.False(Nodes.First<VotingRewardUI>()!.Part<Button>("Close").Enabled);
+        PressBack();
+        AwaitScreen(SceneName.FashionHut);
+
         static void Judge()
         {
             foreach (string place in (string[])["left", "right", "middle"])
