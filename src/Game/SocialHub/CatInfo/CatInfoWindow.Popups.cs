@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Purlpaws;
 
 // The popup about one thing of the list, and buying it. There is one popup at a time.
@@ -138,14 +136,8 @@ public sealed partial class CatInfoWindow
         void OnBought()
         {
             popup.BlockWaysOut();
-            popup.StartRoutine(Celebrate());
-        }
-
-        IEnumerator Celebrate()
-        {
-            if (_coinView.Alive() is { } bar) yield return ShopController.WaitAndHideCoinView(bar);
-            yield return popup.FashionWeekPlaySequence(
-                preview, _coinView, isVoting: _mode == ScreenMode.Voting, () => ReplacePlate(package, item));
+            popup.StartRoutine(popup.FashionWeekPlaySequence(
+                preview, _coinView, isVoting: _mode == ScreenMode.Voting, () => ReplacePlate(package, item)));
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Purlpaws;
 
 /// <summary>Sells what a fashion week has on offer, each thing once.</summary>
@@ -134,13 +132,6 @@ public sealed class FashionHutShop
         button?.Interactable = true;
         AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_FWShop, clearDeficit: false);
 
-        IEnumerator Celebrate()
-        {
-            yield return ShopController.WaitAndHideCoinView(bar);
-            yield return popup.FashionWeekPlaySequence(view, bar, isVoting: false,
-                static () => Core.Get<SceneManager>()?.GetScene<FashionHut>()?.UpdateData());
-        }
-
         void Deliver()
         {
             Core.Get<Inventory>()?.AddPurchasedFashionPower(item);
@@ -150,7 +141,8 @@ public sealed class FashionHutShop
         void OnBought()
         {
             popup.BlockWaysOut();
-            popup.StartRoutine(Celebrate());
+            popup.StartRoutine(popup.FashionWeekPlaySequence(view, bar, isVoting: false,
+                static () => Core.Get<SceneManager>()?.GetScene<FashionHut>()?.UpdateData()));
         }
     }
 
