@@ -107,8 +107,11 @@ public sealed class SpecialAbilitiesSettingsService : ISpecAbilitiesSettings, ID
         return window;
     }
 
-    void OnTtsVolumeChangeHandler(float volume) =>
-        SaveAndTell(State.TtsVolume = Math.Clamp(volume, MIN_TTS_VOLUME, MAX_TTS_VOLUME), OnTtsVolumeChanged);
+    void OnTtsVolumeChangeHandler(float volume)
+    {
+        State.TtsVolume = Math.Clamp(volume, MIN_TTS_VOLUME, MAX_TTS_VOLUME);
+        SaveAndTell(volume, OnTtsVolumeChanged);
+    }
 
     void OnTtsEnableStateChangeHandler(bool on) => SaveAndTell(State.IsTtsActivated = on, OnTtsSettingChanged);
     void OnHintsEnableStateChangeHandler(bool on) => SaveAndTell(State.IsHintsActivated = on, OnHintsSettingChanged);

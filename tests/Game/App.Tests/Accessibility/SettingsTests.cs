@@ -99,7 +99,7 @@ public class SettingsTests : GameTest
         Settings.ViewModel.SetTtsVolume(1.5f).Forget();
         Play(1);
 
-        Assert.Equal((1, 1), (told, Settings.TtsVolume));
+        Assert.Equal((1.5f, 1), (told, Settings.TtsVolume));
         Assert.Equal(1, JsonSerializer.Deserialize<SpecialAbilitiesSettingsState>("{}")!.TtsVolume);
     }
 
