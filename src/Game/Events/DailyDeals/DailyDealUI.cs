@@ -68,7 +68,10 @@ public class DailyDealUI : DailyDealPopup
         seen.FadeTo(1, TextTime);
         Stand.SlideYTo(0, RiseTime).WithEase(Ease.OutBack);
         bonusItemImg.Node.TurnLocalTo(0, 0.3f).After(0.42f);
-        _priceTag.priceText!.Node.Parent!.TurnLocalTo(-20, 2).After(0.2f).WithEase(Ease.OutElastic);
+        var oldPrice = _priceTag.priceText!.Node.Parent!;
+        oldPrice.TurnLocalTo(-20, 2).After(0.2f).WithEase(Ease.OutElastic);
+        // A long one would fall onto the button's word.
+        oldPrice.Rect!.SlideYTo(40, 0.3f).After(0.2f);
         yield return Wait.Seconds(RiseTime);
         ShowTimer();
         yield return _tape.Node.ScaleTo(1, TapeTime);
