@@ -10,7 +10,9 @@ public sealed partial class MonthlyCollectionLogic
     {
         if (Model.IsNewCollectionSeen || !CanShowRibbon || !Model.IsAvailable) return;
         await _views.ShowNewCollectionPopup(() => ShowControllerWindow().Forget());
-        MarkAsSeen();
+        Model.SetNewCollectionSeen(true);
+        _state.SetParticipationOnceState(true);
+        _saves.Save();
         EventNews.Tell();
     }
 
@@ -54,13 +56,6 @@ public sealed partial class MonthlyCollectionLogic
     /// <summary>The key of the name of the last completed collection; null if there has been none.</summary>
     public string? GetCompletedCollectionNameKey() =>
         (Model.GetCurrentPack() ?? Model.GetPrevPack())?.MainTitle.localizationKey;
-
-    void MarkAsSeen()
-    {
-        Model.SetNewCollectionSeen(true);
-        _state.SetParticipationOnceState(true);
-        _saves.Save();
-    }
 
     /// <summary>Beyond the end of the document it is a guess.</summary>
     DateTime GetNextStart()
