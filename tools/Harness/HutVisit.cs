@@ -6,7 +6,7 @@ public static class HutVisit
     public static FashionHutLobbyUI Lobby => Nodes.First<FashionHutLobbyUI>()!;
 
     /// <summary>Lets the clock run on to that day of the next week, with a tabby that wears what suits it.</summary>
-    /// <param name="day">From 0 to 4 the week runs; up to 7 its gifts wait.</param>
+    /// <param name="day">From 0 to 2.75 the week runs; up to 7 its gifts wait.</param>
     public static IFashionWeekData AwaitWeek(double day = 2, bool isDressed = true)
     {
         var week = Entrant.AwaitWeek(coins: 600);

@@ -11,7 +11,7 @@ sealed class LocalContest
     /// <summary>With these, the jury has enough pets to meet on the first evening.</summary>
     const int FirstEntrants = 45;
 
-    const int LeastEntrants = 92, MostEntrants = 118, VotesADay = 9;
+    const int LeastEntrants = 92, MostEntrants = 118, VotesAShow = 36;
     const float LeastChance = 0.1f, BestChance = 0.65f;
 
     public string Id { get; set; } = "";
@@ -102,7 +102,7 @@ sealed class LocalContest
         int[] given = [.. Ballots.Values.Select(ballot => ballot.GetValueOrDefault(entry.Look))
             .Where(static vote => vote != 0)];
         var luck = new RandomSource(LocalBackend.SeedOf(entry.Look));
-        int votes = (int)(((now < End ? now : End) - entry.Joined).TotalDays * VotesADay), score = given.Sum();
+        int votes = (int)(((now < End ? now : End) - entry.Joined) / (End - Start) * VotesAShow), score = given.Sum();
         float chance = float.Lerp(LeastChance, BestChance, entry.Appeal);
         for (int i = 0; i < votes; i++) score += luck.Next() < chance ? Favourite : Other;
         return new(entry, votes + given.Length, score + entry.Granted);

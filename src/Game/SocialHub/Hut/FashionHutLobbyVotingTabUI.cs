@@ -70,7 +70,7 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
     }
 
     /// <summary>
-    /// The week still runs tomorrow when the player is up: in America, its last day is over before breakfast.
+    /// The week still runs tomorrow when the player is up: in Europe, its last day is over before breakfast.
     /// </summary>
     static bool HasNextDay(IFashionWeekData week) =>
         FashionWeekParticipation.DayStart(UnbiasedTime.Now).Date.AddDays(1).AddHours(BreakfastHour) - UnbiasedTime.Now

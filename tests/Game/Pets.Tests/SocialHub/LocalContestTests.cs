@@ -3,9 +3,9 @@ namespace Purlpaws.Tests.SocialHub;
 /// <summary>The contest as the local backend runs it.</summary>
 public sealed class LocalContestTests : GameTest
 {
-    static readonly DateTime start = new(2026, 3, 11, 2, 0, 0, DateTimeKind.Utc), end = start.AddDays(4);
+    static readonly DateTime start = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc), end = start.AddHours(66);
 
-    readonly LocalContest contest = LocalContest.Open("market_morning_2026-03-11", start);
+    readonly LocalContest contest = LocalContest.Open("market_morning_2026-03-05", start);
 
     [Fact]
     public void Only_votes_on_looks_that_were_shown_count_and_each_only_once()
@@ -44,7 +44,8 @@ public sealed class LocalContestTests : GameTest
     [Fact]
     public void Entrants_join_by_and_by_and_the_better_dressed_end_up_in_front()
     {
-        int[] counts = [.. new[] { 0, 1, 2 }.Select(day => contest.Ranking(start.AddDays(day)).Length)];
+        int[] counts = [.. new[] { 0, 0.25, 0.5 }
+            .Select(part => contest.Ranking(start + (end - start) * part).Length)];
         Assert.Equal((45, contest.Entries.Count), (counts[0], counts[2]));
         Assert.InRange(counts[1], 60, 90);
         var final = contest.Ranking(end);

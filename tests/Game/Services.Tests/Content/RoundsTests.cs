@@ -32,8 +32,8 @@ public sealed class RoundsTests : GameTest
 
         var contest = Core.Get<IGlobalConfig>()!.FashionWeek;
         var week = contest.NextFashionWeek!;
-        Assert.Equal((DayOfWeek.Wednesday, 2), (week.Start.DayOfWeek, week.Start.Hour));
-        Assert.Equal(TimeSpan.FromDays(4), week.End - week.Start);
+        Assert.Equal((DayOfWeek.Thursday, 12), (week.Start.DayOfWeek, week.Start.Hour));
+        Assert.Equal(TimeSpan.FromHours(66), week.End - week.Start);
         Assert.EndsWith($"{week.Start:yyyy-MM-dd}", week.Id);
         Assert.Equal(contest.VotingRewardItemId, week.GetRewards(3)!.Rewards.Single().ItemGuid);
 
@@ -47,6 +47,21 @@ public sealed class RoundsTests : GameTest
         Assert.All(Configuration.TimeLimitedEvents!.Data, static season =>
             Assert.Equal((16, 18, 28), (season.AnounceTime.Day, season.StartTime.Day, season.EndTime.Day)));
         Assert.Equal(5, ProjectParameters.ProfileSyncTime);
+    }
+
+    [Theory]
+    [InlineData(-8)]
+    [InlineData(1)]
+    [InlineData(9)]
+    public void Who_plays_only_on_weekend_evenings_can_enter_the_contest_and_claim_its_gift(int timeZone)
+    {
+        var saturday = new DateTime(2026, 3, 7, 20, 0, 0, DateTimeKind.Utc).AddHours(-timeZone);
+        IFashionWeekData[] shows = ContestRounds.Read(saturday)!.fashionWeeks!;
+        // Saves have this id.
+        Assert.Equal("market_morning_2026-03-05", shows.Single(show => Runs(show, saturday)).Id);
+        Assert.DoesNotContain(shows, show => Runs(show, saturday.AddDays(1)));
+
+        static bool Runs(IFashionWeekData show, DateTime time) => show.Start <= time && time <= show.End;
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class HutTests : GameTest
     [Fact]
     public void An_early_look_goes_in_at_once_and_a_new_one_has_to_wait()
     {
-        HutVisit.AwaitWeek(day: 0.1);
+        HutVisit.AwaitWeek(day: 0.05);
         HutVisit.Enter();
         Tap("Submit");
         Play(2);
@@ -97,7 +97,7 @@ public sealed class HutTests : GameTest
     [Fact]
     public void Somebody_who_keeps_the_old_look_after_all_is_not_thanked_for_a_new_one()
     {
-        HutVisit.AwaitWeek(day: 0.1);
+        HutVisit.AwaitWeek(day: 0.05);
         Entrant.Submit();
         Core.Get<Character>()!.DressItem(Outfitter.Give(Outfitter.Hat), withSound: false);
         MoveClock(TimeSpan.FromMinutes(ProjectParameters.FWResubmitCooldownMinutes + 1));
@@ -310,10 +310,10 @@ public sealed class HutTests : GameTest
     }
 
     [Theory]
-    [InlineData("Europe/Berlin", 2, "Come back tomorrow")]
-    [InlineData("Europe/Berlin", 3.8, "back with the next show")]
-    [InlineData("America/Los_Angeles", 2.8, "Come back tomorrow")]
-    [InlineData("America/Los_Angeles", 3.6, "back with the next show")]
+    [InlineData("Europe/Berlin", 1, "Come back tomorrow")]
+    [InlineData("Europe/Berlin", 2.2, "back with the next show")]
+    [InlineData("America/Los_Angeles", 1.8, "Come back tomorrow")]
+    [InlineData("America/Los_Angeles", 2.6, "back with the next show")]
     public void After_the_days_last_vote_the_jury_says_when_it_meets_again(string place, double day, string told)
     {
         LiveIn(place);
@@ -341,7 +341,7 @@ public sealed class HutTests : GameTest
     [Fact]
     public void A_look_that_could_not_be_sent_is_not_sent_later()
     {
-        HutVisit.AwaitWeek(day: 0.1);
+        HutVisit.AwaitWeek(day: 0.05);
         ExpectError("500");
         LocalBackend.MapPublic("GET", "vote/{week}/count", static _ => Answer.Text(500, ""));
         Core.Get<SceneManager>()!.LoadScene(SceneName.FashionHut);
