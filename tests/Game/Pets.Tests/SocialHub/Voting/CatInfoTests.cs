@@ -52,7 +52,11 @@ public class CatInfoTests : GameTest
     {
         StartGame().SkipToMap();
         Shopper.Become(level: 25, coins: 0);
-        if (isKnitted) Outfitter.Give(Outfitter.Scarf);
+        if (isKnitted)
+        {
+            Outfitter.Give(Outfitter.Scarf);
+            Outfitter.PutOnNeedles(Outfitter.Scarf, minutes: 9);
+        }
         else Belongings.CreateNewInventoryItem(Dresser.Kind(Outfitter.Scarf));
         Show();
         Play(2);

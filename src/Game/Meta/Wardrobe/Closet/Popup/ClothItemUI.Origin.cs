@@ -34,7 +34,7 @@ public sealed partial class ClothItemUI
         var way = GarmentWay.Find(item.guid);
         if (way == null) _specialRibbon.Active = item.IsSpecialOrigin;
         SetupInfoOrigin(
-            way is { IsKnitted: true } || Inventory.AlreadyContains(item.guid) ? _containsFormat.value
+            Core.Get<Inventory>()?.GetWearable(item.guid) != null ? _containsFormat.value
             : way is { HasPattern: true } ? _knitAvailableFormat.value
             : item.IsSpecialOrigin ? EventOriginOf(item)
             : way != null ? _knitLockedFormat.Format(way.Level) : "");
