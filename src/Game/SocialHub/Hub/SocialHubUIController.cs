@@ -12,7 +12,9 @@ public sealed class SocialHubUIController : SingleCoreController
     {
         unlockLevel = Core.Get<ISocialHubController>()?.RequiredLevelToEnter;
         if (unlockLevel == null) return true;
-        return PlayerSave.Find()?.importantData.currentLevel < unlockLevel || !DlcLoaded;
+        // Gifts that wait in there can be fetched, whatever level a newer configuration asks for.
+        return (PlayerSave.Find()?.importantData.currentLevel < unlockLevel
+            && Core.GetOrDefault<IFashionWeekController>() is not { CanCollectRewardsForPreviousWeek: true }) || !DlcLoaded;
     }
 
     /// <summary>The fashion hut is closed to the player. Also true as long as this service doesn't exist.</summary>

@@ -75,12 +75,17 @@ public sealed class ContestWeekTests : GameTest
     }
 
     [Fact]
-    public void The_hut_opens_at_its_level_and_not_before_whoever_asks()
+    public void The_hut_opens_at_its_level_and_before_only_for_gifts_that_wait()
     {
-        AwaitWeek();
+        Enter();
         Contest.CompleteActiveFashionWeekAnnouncement();
         Assert.False(SocialHubUIController.IsHutLocked);
         Stage.AwaitSave().importantData.currentLevel--;
+        Assert.True(SocialHubUIController.IsHutLocked);
+
+        AwaitEnd();
+        Assert.False(SocialHubUIController.IsHutLocked);
+        Collect();
         Assert.True(SocialHubUIController.IsHutLocked);
     }
 
