@@ -68,7 +68,7 @@ public sealed class FashionWeekResubmitWarningPopup : AnimatedUI, IBackable
     async Task ShowEnteredPet()
     {
         var look = CatLook.ParseFrom(Contest?.GetParticipatedLook());
-        descriptionText.Say(TitleKey, look.CensoredName());
+        descriptionText.Say(TitleKey, look.CatName ?? "");
         if (await CatView.GetFromPool(look, _cts) is not { } pet) return;
         pet.Node.SetParent(catViewRoot.Node, keepWorld: false);
         (pet.Node.LocalPosition, pet.Node.LocalScale) = (Vector2.Zero, Vector2.One);
