@@ -123,7 +123,7 @@ public sealed partial class FashionLeaders
 
     void Append(List<(CatLook Look, int TenOffset, float Stars)> leaders)
     {
-        foreach (var (look, page, stars) in leaders.OrderBy(static _ => RandomSource.Shared.Range(0f, 1f)))
+        foreach (var (look, page, stars) in leaders.OrderBy(static _ => RandomSource.Shared.Next()))
             _downloadedLeaders.AddLast(new LeaderLook(_downloadedLeaders.Count + 1, page, look, stars));
     }
 
