@@ -44,6 +44,17 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void Who_closes_the_game_on_the_win_screen_sees_the_promotion_at_the_next_start()
+    {
+        var stage = StartAt(18);
+        Reach(19);
+        stage.Restart();
+        AwaitScreen(SceneName.Map);
+        LevelWay.Await<ShopPromotionUI>(seconds: 2);
+        PassNews();
+    }
+
+    [Fact]
     public void A_promotion_costs_what_it_shows_also_when_the_deal_of_the_day_ends_meanwhile()
     {
         StartAt(29);

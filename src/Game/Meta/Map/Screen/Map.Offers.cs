@@ -13,9 +13,6 @@ public sealed partial class Map
     DailyDealPopup? dealPopup;
     PurchaseFailPopupUI? _purchaiseFailPopupUI;
 
-    /// <summary>The last level that was passed when the game was started.</summary>
-    int passedAtStart;
-
     public void ShowUpdateYarnRewardPopup(Dictionary<ChipColor, int> coils, Dictionary<string, int> patterns)
     {
         if (coils.Count > 0 || patterns.Count > 0) Show().Forget();
@@ -42,15 +39,7 @@ public sealed partial class Map
 
     async Task CheckShopPromotion()
     {
-        if (!greetings.HasPlayed)
-        {
-            // It waits until a level has been played, and that one may be won.
-            passedAtStart = Saved.currentLevel - 1;
-            return;
-        }
-        if (!PromotionSettings.HaveAvailablePromotion(Saved.currentLevel - 1, out string guid)
-            && !PromotionSettings.HaveAvailablePromotion(passedAtStart, out guid))
-            return;
+        if (!PromotionSettings.HaveAvailablePromotion(Saved.currentLevel - 1, out string guid)) return;
         if (Core.Get<StoreManager>()?.GetPackage(guid) is not { } package) return;
         AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_OfferPopup);
         if (await Helpers.CreateInstanceAsync<ShopPromotionUI>(Footprint.PopupShopPromotions) is not { } popup) return;
