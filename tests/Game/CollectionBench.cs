@@ -82,9 +82,9 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
     /// <summary>Asks for the popups one after the other, as the map does.</summary>
     public void Greet()
     {
-        Logic.TryShowCompensationPopup().Forget();
         Logic.ShowNewMonthlyCollectionPopup().Forget();
         Logic.ShowRewardPopup().Forget();
+        Logic.TryShowCompensationPopup().Forget();
     }
 
     static TasksPackData CollectionOf(int month) => new()

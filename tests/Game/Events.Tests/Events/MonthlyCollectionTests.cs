@@ -46,7 +46,7 @@ public sealed class MonthlyCollectionTests : GameTest
         bench.GoTo(6, 2);
         bench.Greet();
         bench.Greet();
-        Assert.Equal(["60 coupons for 300 coins", "new"], bench.Diary[4..]);
+        Assert.Equal(["new", "60 coupons for 300 coins"], bench.Diary[4..]);
         Assert.Equal((0, 300), (bench.Coupons, bench.Coins));
     }
 
@@ -91,7 +91,7 @@ public sealed class MonthlyCollectionTests : GameTest
         CollectionBench.Play(bench.Model.WeeklyTasks, 1);
         bench.Greet();
         // April is over on any date, June is to come.
-        Assert.Equal(wrongMonth == 4 ? ["20 coupons for 100 coins", "reward weekly w"] : ["reward weekly w"],
+        Assert.Equal(wrongMonth == 4 ? ["reward weekly w", "20 coupons for 100 coins"] : ["reward weekly w"],
             bench.Diary);
         Assert.Equal((50, wrongMonth == 4 ? 107 : 7), (bench.Coupons, bench.Coins));
         Assert.Equal(1, bench.Model.ShopModel.GetCurrentPackageLimit(Pin).Purchased);
@@ -99,11 +99,11 @@ public sealed class MonthlyCollectionTests : GameTest
         bench.GoTo(6, 12);
         bench.Greet();
         Assert.Equal(wrongMonth == 4 ? 0 : 20, bench.Coupons);
-        Assert.Equal(["50 coupons for 250 coins"], bench.Diary[^(wrongMonth == 4 ? 2 : 1)..][..1]);
+        Assert.Equal("50 coupons for 250 coins", bench.Diary[^1]);
     }
 
     [Fact]
-    public void Old_coupons_become_coins_before_the_new_collection_is_announced_and_new_ones_stay()
+    public void Old_coupons_become_coins_after_the_new_collection_is_announced_and_new_ones_stay()
     {
         bench.Logic.Initialize();
         bench.Greet();
@@ -112,7 +112,7 @@ public sealed class MonthlyCollectionTests : GameTest
         bench.GoTo(6, 1);
         CollectionBench.Play(bench.Model.WeeklyTasks, 3);
         bench.Greet();
-        Assert.Equal(["30 coupons for 150 coins", "new", "reward weekly w"], bench.Diary[1..]);
+        Assert.Equal(["new", "reward weekly w", "30 coupons for 150 coins"], bench.Diary[1..]);
         Assert.Equal((20, 150), (bench.Coupons, bench.Coins));
     }
 

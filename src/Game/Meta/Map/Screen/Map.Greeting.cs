@@ -111,9 +111,9 @@ public sealed partial class Map
             canShowActive: cameFrom.IsGameScene());
         if (Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is { } collection)
         {
-            yield return collection.TryShowCompensationPopup();
             if (EventNews.HasRoom) yield return collection.ShowNewMonthlyCollectionPopup();
             yield return collection.ShowRewardPopup();
+            yield return collection.TryShowCompensationPopup();
         }
         yield return ShowQuestNews();
         yield return CheckProgressDelta();
