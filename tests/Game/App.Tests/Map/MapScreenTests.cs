@@ -212,6 +212,17 @@ public partial class MapScreenTests : GameTest
         Assert.Equal(before, View.MapCamera.Node.Position.Y, 1f);
     }
 
+    [Theory]
+    [InlineData(17)]
+    [InlineData(39)]
+    public void The_pet_hides_neither_under_the_events_badges_nor_the_next_levels_number(int level)
+    {
+        const float mapLeft = -768, headRadius = 90, numberRadius = 45;
+        StartAt(level);
+        Assert.InRange(View.avatar!.Seat.Position.X, mapLeft + EventColumn.Reach + headRadius,
+            View.GetPositionForLevel(level + 1).X - numberRadius - headRadius);
+    }
+
     void StartAtTheEnd()
     {
         StartGame().SkipToMap();

@@ -42,13 +42,13 @@ public sealed partial class MapView
     /// badges of events.</summary>
     float GetAvatarLean(Vector2 place)
     {
-        const float reach = 180, lowest = 200, highest = 350, lean = 90, besideBadges = 256;
+        const float reach = 180, lowest = 200, highest = 350, lean = 90, besideBadges = -512;
         foreach (var template in locationsEntries)
             for (int i = 0; i < template.GetLevelCount(); i++)
             {
                 var way = template.GetRawButton(i).Position - place;
                 if (way.Y is > lowest and < highest && MathF.Abs(way.X) < reach)
-                    return way.X > 0 ? Math.Min(Math.Max(-lean, besideBadges - place.X), 0) : lean;
+                    return way.X > 0 ? Math.Max(-lean, besideBadges - place.X) : lean;
             }
         return 0;
     }
