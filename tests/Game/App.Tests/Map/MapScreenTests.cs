@@ -223,6 +223,22 @@ public partial class MapScreenTests : GameTest
             View.GetPositionForLevel(level + 1).X - numberRadius - headRadius);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(40)]
+    public void At_a_worlds_end_the_map_stays_there_in_a_wider_window(int level)
+    {
+        StartGame().SkipToMap();
+        Screen.SetWindow(540, 960);
+        ArriveAt(level);
+        Screen.SetWindow(720, 960);
+        Play(0.1);
+        float height = View.MapCamera.Node.Position.Y;
+        if (level == 1) View.ScrollToDown(force: true);
+        else View.ScrollToTop(force: true);
+        Assert.Equal(height, View.MapCamera.Node.Position.Y, 1f);
+    }
+
     void StartAtTheEnd()
     {
         StartGame().SkipToMap();

@@ -154,12 +154,17 @@ public sealed partial class MapView : Component
         }
     }
 
-    /// <summary>The camera shows the map's width, and never what lies beyond the world's ends.</summary>
+    /// <summary>
+    /// The camera shows the map's width, and never what lies beyond the world's ends. At an end it stays there.
+    /// </summary>
     void UpdateCameraSize()
     {
+        bool isAtTop = CameraY >= camTopCorner, isAtBottom = CameraY <= camBottomCorner;
         MapCamera.Size = camSizeMax = mapSize * Screen.Height / 2 / Screen.Width;
         camBottomCorner = camSizeMax - BottomPanelMagicOffset;
         camTopCorner = (locationsEntries.LastOrDefault()?.Top ?? 0) - camSizeMax;
+        if (isAtBottom) CameraY = camBottomCorner;
+        else if (isAtTop) CameraY = camTopCorner;
     }
 
     MapLocation? ArrivalOf(ZeppelinController.Side side) =>
