@@ -61,7 +61,12 @@ public sealed class InputTextUIHelper : Component
     /// <summary>Sets whether an edit can only be ended by confirming it.</summary>
     public void SetRejectCancelEnabled(bool enabled) => _rejectCancel = enabled;
 
-    public void ActivateInputPanel() => inputField.Focus();
+    public void ActivateInputPanel()
+    {
+        // What led here may have ended an earlier edit just now.
+        StopDelayedPanelDeactivate();
+        inputField.Focus();
+    }
 
     public void DeactivateInputPanel() => inputField.Release();
 
@@ -121,15 +126,14 @@ public sealed class InputTextUIHelper : Component
         }
         if (_originalText == DEFAULT_TEXT && inputField.Text != "") SetupText(inputField.Text);
         SetPencilButtonActive(false);
-        // The press on the button may have ended an earlier edit just now.
-        StopDelayedPanelDeactivate();
         ActivateInputPanel();
         OnEditButtonClick.SafeInvoke();
     }
 
     void Cancel()
     {
-        if (_rejectCancel)
+        // A field that has the keyboard has opened since the press, which was not meant for it.
+        if (_rejectCancel || inputField.IsFocused)
         {
             ActivateInputPanel();
             return;

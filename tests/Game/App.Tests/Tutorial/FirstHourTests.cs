@@ -207,6 +207,22 @@ public sealed class FirstHourTests : GameTest
         Assert.Single(heard, static sound => sound == "UIButton");
     }
 
+    /// <summary>The field opens after 0.75 s, during the click or right after it.</summary>
+    [Theory]
+    [InlineData(0.6, 0.2)]
+    [InlineData(0.715, 0.016)]
+    public void A_click_beside_the_name_field_as_it_opens_does_not_end_the_naming(double start, double length)
+    {
+        StartWithPet();
+        TutorialChooseCatNameUI.Open(ChooseCatNameParams.GameScreen);
+        Play(start);
+        Input.FeedPress(true, new(100, 100));
+        Play(length);
+        Input.FeedPress(false, new(100, 100));
+        Play(1);
+        Assert.True(Nodes.First<InputTextUIHelper>()!.inputField.IsFocused);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Who_has_neither_yarn_nor_coins_for_the_second_garment_may_leave_its_lesson(bool withKey)
     {
