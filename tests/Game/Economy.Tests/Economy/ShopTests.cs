@@ -122,6 +122,25 @@ public sealed partial class ShopTests : EconomyTest
         Assert.Equal(package.GetPriceWithExternalDiscount(30), PriceOn(Nodes.Named("Buy")!));
     }
 
+    /// <summary>The player clicks from the first moment on, and has just the money for the reduced price.</summary>
+    [Theory]
+    [InlineData("top_rainy_tuesday")]
+    [InlineData("booster_pin")]
+    public void Nobody_pays_the_full_price_that_a_popup_comes_with(string name)
+    {
+        var package = Sold(name);
+        Deal(30, package);
+        Visit(coins: package.GetPriceWithExternalDiscount(30));
+        Shop.BuyOnClick(package);
+        StepUntil(static () => Nodes.Named("Buy") is { ActiveInHierarchy: true });
+        for (int click = 0; click < 20 && Coins > 0; click++)
+        {
+            TapAt(ScreenAreaOf(Nodes.Named("Buy")!).Center);
+            Play(0.05);
+        }
+        Assert.Equal(0, Coins);
+    }
+
     [Theory]
     [InlineData("English")]
     [InlineData("Arabic")]
