@@ -46,7 +46,10 @@ public sealed partial class TutorialController : SingleCoreController
 
     public string guidChooseCat { get; init; } = TUTORIAL_SELECT_CAT_GUID;
 
-    public static bool IsAnyTutorialShowing => Nodes.All<BaseTutorialEntry>().Exists(static it => !it.IsWaiting);
+    /// <summary>None does behind the popup with a level's goals, which can be closed.</summary>
+    public static bool IsAnyTutorialShowing =>
+        Core.GetOrDefault<SessionAssistant>() is not { currentState: SessionAssistant.State.PopupGame }
+        && Nodes.All<BaseTutorialEntry>().Exists(static it => !it.IsWaiting);
 
     /// <summary>A lesson starts with that quest.</summary>
     public static bool HasLesson(string questGuid) =>

@@ -388,6 +388,19 @@ public sealed class BoardLessonTests : GameTest
         Assert.Null(Nodes.First<QuitLevelUI>());
     }
 
+    [Theory]
+    [InlineData(9)]
+    [InlineData(13)]
+    public void The_back_key_closes_the_popup_with_the_goals_also_before_a_lesson(int level)
+    {
+        Enter(12);
+        var popup = LevelWay.Open(level);
+        StepUntil(() => popup.IsWaitingForPlayer && Nodes.First<BoardLesson>() != null);
+        Play(1);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+    }
+
     [Fact]
     public void Who_pauses_to_choose_another_language_can_read_the_line_in_it()
     {
