@@ -402,6 +402,20 @@ public sealed class BoardLessonTests : GameTest
     }
 
     [Fact]
+    public void The_ring_lies_around_the_chip_to_click_and_not_on_it()
+    {
+        Enter(13);
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        float cell = PlaceOfCell(new(5, 2)).X - PlaceOfCell(new(4, 2)).X;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            GameLoop.Step();
+            Assert.InRange(ScreenAreaOf(Pupil.Overlay!.WhiteCircle.Node).Width, cell, 1.5f * cell);
+        }
+    }
+
+    [Fact]
     public void Who_pauses_to_choose_another_language_can_read_the_line_in_it()
     {
         Enter(1);

@@ -98,11 +98,12 @@ public abstract partial class BoardLesson
 
     /// <summary>Puts the pointer's ring round a cell.</summary>
     /// <param name="rotation">Where the paw comes from: at 0 from the lower right.</param>
-    protected static void RingCell(TutorialUI ui, Vector2 middle, float rotation = 0)
+    /// <param name="cells">The ring's size.</param>
+    protected static void RingCell(TutorialUI ui, Vector2 middle, float rotation = 0, float cells = 1)
     {
         ui.SetupWhiteCircle(TutorialUIParams.Pointer with { rotation = rotation });
         ui.SetWhiteCirclePos(FromBoard(ui, middle));
-        ui.WhiteCircle.Node.Rect!.SizeDelta = CellOnScreen;
+        ui.WhiteCircle.Node.Rect!.SizeDelta = cells * CellOnScreen;
     }
 
     /// <summary>The pointer drags from one cell to the other, again and again.</summary>

@@ -141,7 +141,8 @@ public sealed class BoosterEntry : BoardLesson
         if (Slot.GetSlot(step.coord) is { Node.Position: var cell })
         {
             LightCells(ui, step.circleParams, cell);
-            RingCell(ui, cell);
+            // Also where its pulse is tightest, the ring lies around the chip, not on it.
+            RingCell(ui, cell, cells: 1.3f);
             return;
         }
         var button = _booster?.Node.Position ?? default;
