@@ -75,8 +75,9 @@ public sealed class HintCircle : Component
         var circle = new Node("Circle", parent);
         var ring = new Node("Ring", circle) { Layer = Match3Scene.Layer };
         ring.Add(new SpriteRenderer { Sprite = Art.Get("board/swap_ring"), SortingLayer = DrawLayers.SlotFront });
-        var appear = new Clip("appear", 0.2f).Scale(ring, (0, 0.4f), (0.2f, 1));
-        var pulse = new Clip("pulse", 0.9f) { Loops = true }.Scale(ring, (0, 1), (0.45f, 0.88f), (0.9f, 1));
+        // As large as the cell, so that it hides nothing of the chip.
+        var appear = new Clip("appear", 0.2f).Scale(ring, (0, 0.4f), (0.2f, 1.2f));
+        var pulse = new Clip("pulse", 0.9f) { Loops = true }.Scale(ring, (0, 1.2f), (0.45f, 1.08f), (0.9f, 1.2f));
         var animator = new Animator { Clips = { appear, pulse } }
             .On(_animationName, play: "appear").AfterEnd("appear", play: "pulse");
         return circle.Add(new HintCircle { _animator = circle.Add(animator) });
