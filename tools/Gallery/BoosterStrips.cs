@@ -23,7 +23,6 @@ static class BoosterStrips
     static readonly (string Name, Action Act, double First, double Last)[] scenes =
     [
         ("pin", () => Use("Pin", new(3, 3)), 0.05, 1.15),
-        ("pin-choice", () => BoosterPlay.TakeUp("Pin").InTutorial = false, 0, 0.55),
         ("cross", () => Use("Cross", new(3, 3)), 0.05, 1.7),
         ("basket", () => Use("Basket", new(3, 3)), 0.1, 2.3),
         ("basket-on-special", () => Use("Basket", new(2, 3)), 0.3, 2.5),
