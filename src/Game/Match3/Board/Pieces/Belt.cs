@@ -5,12 +5,11 @@ namespace Purlpaws.Match3;
 /// <summary>The picture of a belt in one cell: it runs.</summary>
 public sealed class Belt : Drawable
 {
-    const float JamTime = 0.3f, JamShift = 0.08f, Width = 164, RailWidth = 8, ArrowScale = 0.5f;
+    const float JamTime = 0.3f, JamShift = 0.08f, Width = 164, RailWidth = 8;
 
     static readonly Color railColor = Color.Parse("#7A2E2A");
 
-    readonly Sprite straight = Art.Get("board/belt_straight"), corner = Art.Get("board/belt_corner"),
-        arrow = Art.Get("board/belt_arrow");
+    readonly Sprite straight = Art.Get("board/belt_straight"), corner = Art.Get("board/belt_corner");
 
     bool isStart, isEnd;
 
@@ -24,6 +23,9 @@ public sealed class Belt : Drawable
     /// <summary>The sides where the belt comes into the cell and leaves it.</summary>
     public Side From { get; private set; }
     public Side To { get; private set; }
+
+    /// <summary>At rest, where the belt comes into the cell.</summary>
+    public Matrix3x2 PlaceOfArrow => Matrix3x2.CreateTranslation(0, -Cell / 2) * PlaceAt(shift);
 
     bool IsCorner => From != To.MirrorSide();
 
@@ -65,9 +67,6 @@ public sealed class Belt : Drawable
         // What runs out on one side comes in on the other.
         DrawPiece(painter, shift);
         if (shift != 0) DrawPiece(painter, shift - MathF.Sign(shift));
-        // One where it comes in, one where it leaves: the neighbours draw the other halves.
-        DrawArrow(painter, shift);
-        DrawArrow(painter, shift + 1);
         painter.Canvas.Restore();
 
         if (isStart) DrawRail(painter, From);
@@ -79,10 +78,6 @@ public sealed class Belt : Drawable
         var art = IsCorner ? corner : straight;
         painter.DrawPart(art, art.Size, PlaceAt(at), Color);
     }
-
-    /// <summary>Shows which way the belt runs.</summary>
-    void DrawArrow(Painter painter, float at) => painter.DrawPart(arrow, arrow.Size * ArrowScale,
-        Matrix3x2.CreateTranslation(0, -Cell / 2) * PlaceAt(at), Color);
 
     /// <summary>The art runs upwards, and its corner from below to the right.</summary>
     /// <param name="at">How far on it stands, in cells.</param>
