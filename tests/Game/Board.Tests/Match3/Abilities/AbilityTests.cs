@@ -44,6 +44,18 @@ public sealed class AbilityTests : EconomyTest
         Assert.Equal([1, 2], told);
     }
 
+    [Fact]
+    public void Of_a_plate_ability_only_higher_levels_are_still_locked()
+    {
+        Configuration.AbilityMapB = new()
+        {
+            Collection = [Entry(100, BirdOnBowl, 1), Entry(200, BirdOnBowl, 2), Entry(300, BirdOnBowl, 3)],
+        };
+        Configuration.BoosterRewardAbilitiesB = [];
+        SetPower(200);
+        Assert.Equal(3, Assert.Single(Stats.GetAllActiveBowlAbilities().locked).Level);
+    }
+
     [Theory]
     [InlineData("""{ "Type": 7, "Level": 1 }""", "'7 1' at fashion power 5")]
     [InlineData("""{ "Type": 1, "Level": 0 }""", "AbilityMapB is refused")]

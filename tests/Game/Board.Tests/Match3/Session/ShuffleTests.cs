@@ -41,6 +41,19 @@ public class ShuffleTests : BoardTest
         Assert.Equal(["Shuffle", "end", "None", "failed"], heard);
     }
 
+    [Fact]
+    public void ABoardThatTheLastRepairSavesIsPlayedOn()
+    {
+        Start(Hopeless);
+        StepUntil(static () => Session.currentState == SessionAssistant.State.Shuffle);
+        // Each time that the chips are mixed is an event: once at the start, and 201 times to repair it.
+        int last = Session.eventCount + 202;
+        StepUntil(() => Session.eventCount == last, seconds: 8);
+        foreach (var cell in (int2[])[new(0, 0), new(1, 1), new(2, 0)]) ChipAt(cell.x, cell.y).color = ChipColor.Red;
+        Play(2);
+        Assert.Equal((true, SessionAssistant.State.Field), (Session.isPlaying, Session.currentState));
+    }
+
     /// <summary>Chips that count for a goal can still be on their way to it.</summary>
     [Fact]
     public void A_goal_that_is_reached_meanwhile_wins()
