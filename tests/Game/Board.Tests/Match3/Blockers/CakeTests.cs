@@ -32,7 +32,7 @@ public class CakeTests : BlockerTest
     }
 
     [Fact]
-    public void A_blast_over_the_whole_board_takes_one_cupcake_from_a_cake()
+    public void A_blast_takes_a_cupcake_through_one_cell_of_a_cake_only()
     {
         Lay("cake-r-g-b < y r g b\n^ ^ l r g b");
         Session.EventCounter();
