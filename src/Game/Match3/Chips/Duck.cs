@@ -43,7 +43,7 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
     public void OnGet()
     {
         ActiveCount = tally.Join(ActiveCount);
-        if (chip.animator != null) StartRoutine(chip.animator.Fidget("idle", 0, 5));
+        StartRoutine(Fidget());
     }
 
     public void Release()
@@ -53,6 +53,16 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
     }
 
     protected override void OnDestroy() => ActiveCount = tally.Leave(ActiveCount);
+
+    /// <summary>Every five seconds, but not in step with other ducks.</summary>
+    IEnumerator Fidget()
+    {
+        for (float pause = RandomSource.Shared.Range(0f, 5); ; pause = 5)
+        {
+            yield return Wait.Seconds(pause);
+            if (chip.animator?.IsPlaying() == false) chip.animator.Play("idle");
+        }
+    }
 
     static void BlowBubble(Slot slot)
     {
