@@ -12,9 +12,6 @@ public sealed partial class Resolver
         Error = 2,
     }
 
-    /// <summary>The longest pause between two tries, in seconds.</summary>
-    public const double LONGEST_RETRY_DELAY = 900;
-
     public const int WORLD_RETRY_DELAY_MS = 15000;
     public const int CONDITIONAL_DOWNLOAD_CHECK_INTERVAL_MS = 1000;
 
@@ -167,25 +164,24 @@ public sealed partial class Resolver
         }
     }
 
-    /// <summary>Downloads content of which there is no version yet. What can't be had is skipped.</summary>
+    /// <summary>Downloads content of which there is no version yet.</summary>
     Task PreloadContent(CancellationToken token)
     {
         SetDownloadGroups();
         var missing = PreloadConditions().FindAll(static list => !AddressableHelper.IsContentLoaded(list.groups));
-        return ConditionalPreload(missing, insists: false, token);
+        return ConditionalPreload(missing, token);
     }
 
-    /// <summary>Fetches the newer versions, and what has failed before. Ends when all is there.</summary>
+    /// <summary>Fetches the newer versions.</summary>
     Task UpdateContent(CancellationToken token)
     {
         var worlds = _downloadGroups!.Keys.Except(DefaultDownloadGroups.Keys).Where(AddressableHelper.IsContentLoaded);
-        return ConditionalPreload([.. PreloadConditions(), new(static _ => true, [.. worlds])], insists: true, token);
+        return ConditionalPreload([.. PreloadConditions(), new(static _ => true, [.. worlds])], token);
     }
 
-    /// <param name="insists">Tries again and again what has failed, at ever longer intervals.</param>
-    async Task ConditionalPreload(List<DownloadCondition<int>> waiting, bool insists, CancellationToken token)
+    /// <summary>Ends when all lists are there. What has failed is tried again and again.</summary>
+    async Task ConditionalPreload(List<DownloadCondition<int>> waiting, CancellationToken token)
     {
-        double pause = RETRY_DELAY;
         while (waiting.Count > 0)
         {
             int level = PlayerSave.Important.currentLevel;
@@ -195,19 +191,12 @@ public sealed partial class Resolver
             foreach (var list in due)
             {
                 Log.Info("Level [{0}]. Preloading groups: {1}", level, string.Join(", ", list.groups));
-                if (!await Succeeds(DownloadContent(list.groups, token)) && insists) failed.Add(list);
+                if (!await Succeeds(DownloadContent(list.groups, token))) failed.Add(list);
                 token.ThrowIfCancellationRequested();
             }
             waiting = [.. waiting.Except(due), .. failed];
-            if (failed.Count > 0)
-            {
-                await Tasks.Delay(pause * 1000, token);
-                pause = Math.Min(2 * pause, LONGEST_RETRY_DELAY);
-            }
-            else if (due.Count == 0)
-            {
-                await Tasks.Delay(CONDITIONAL_DOWNLOAD_CHECK_INTERVAL_MS, token);
-            }
+            if (failed.Count > 0) await Tasks.Delay(RETRY_DELAY * 1000, token);
+            else if (due.Count == 0) await Tasks.Delay(CONDITIONAL_DOWNLOAD_CHECK_INTERVAL_MS, token);
         }
     }
 

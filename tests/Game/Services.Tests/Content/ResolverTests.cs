@@ -369,6 +369,24 @@ public class ResolverTests : HostedContentTest
     }
 
     [Fact]
+    public void Content_that_the_host_fails_to_send_counts_as_missing_until_it_comes()
+    {
+        PublishBundles("cloth");
+        Server.Mishaps = static call => call.Address.EndsWith("cloth.bundle") ? Mishap.Cut : Mishap.None;
+        StartGame();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Stage.AwaitSave().importantData.currentLevel = 41;
+        PlayUntil(() => Told("PreloadContentException") == 1);
+        Play(3);
+        Assert.False(Resolver.AllContentReady);
+
+        Server.Mishaps = static _ => Mishap.None;
+        PlayUntil(static () => Resolver.AllContentReady);
+        Assert.Equal("new cloth", Assets.Get<string>("new/cloth.txt"));
+    }
+
+    [Fact]
     public void What_the_contest_needs_is_fetched_before_it_opens()
     {
         StartGame();
