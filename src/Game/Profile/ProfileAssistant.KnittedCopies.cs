@@ -50,12 +50,14 @@ public sealed partial class ProfileAssistant
             {
                 coils[part.color] = coils.GetValueOrDefault(part.color) + price;
                 inventory.IncCount(coil, price);
+                EngineLog.Info($"name {coil.item?.name}, count {price}");
             }
             else if (!string.IsNullOrEmpty(part.patternGUID))
             {
                 patterns[part.patternGUID] = patterns.GetValueOrDefault(part.patternGUID) + price;
-                if (inventory.GetInventoryItemByBaseGUID(part.patternGUID) is { } pattern)
-                    inventory.IncCount(pattern, price);
+                if (inventory.GetInventoryItemByBaseGUID(part.patternGUID) is not { } pattern) continue;
+                inventory.IncCount(pattern, price);
+                EngineLog.Info($"name {pattern.item?.name}, count {price}");
             }
         }
     }

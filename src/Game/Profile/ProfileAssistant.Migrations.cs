@@ -200,6 +200,9 @@ public sealed partial class ProfileAssistant
             return;
         }
         hasSeen = Important.hasSeenDogsIntroPopup = Important.dogsAbDetermined && Important.dogsAssigned;
+        log.Info("[DogsPopup] Logic check: wasOriginallyExcludedFromDogs={0} (determined={1} && !assigned={2}) "
+            + "|| !determined={3}",
+            !hasSeen, Important.dogsAbDetermined, !Important.dogsAssigned, !Important.dogsAbDetermined);
         log.Info(hasSeen ? "[DogsPopup] User had dogs - marking popup as seen. Final state: hasSeenDogsIntroPopup={0}"
             : "[DogsPopup] Cat-only user - eligible for popup. Final state: hasSeenDogsIntroPopup={0}", hasSeen);
     }
