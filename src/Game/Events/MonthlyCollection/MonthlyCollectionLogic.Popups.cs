@@ -19,6 +19,8 @@ public sealed partial class MonthlyCollectionLogic
     /// <summary>Shows the rewards of all tasks that are completed by now, one after the other.</summary>
     public async Task ShowRewardPopup()
     {
+        // The player is on the way to the new collection, by way of the old one's coupons. The rewards lie there too.
+        if (isCompensating) return;
         var monthly = Model.GetMonthlyUnclaimedTasks() ?? [];
         var weekly = Model.GetWeeklyUnclaimedTasks() ?? [];
         var closeTime = Model.MonthlyTasks?.CloseTime;

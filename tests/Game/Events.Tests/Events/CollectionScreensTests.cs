@@ -148,16 +148,24 @@ public sealed class CollectionScreensTests : GameTest
         Assert.Equal(paid, Coupons);
     }
 
-    [Fact]
-    public void On_the_way_to_a_new_collection_no_other_popup_follows()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void On_the_way_to_a_new_collection_no_reward_follows(bool hasOldCoupons)
     {
         Collector.Join();
-        Collector.Model.SetNewCollectionSeen(false);
+        if (hasOldCoupons) Collector.GoTo(Collector.Model.GetNextPack()!.MontlyTasks!.StartTime.DateTime.AddDays(1));
+        else Collector.Model.SetNewCollectionSeen(false);
         Collector.Progress(Collector.Model.MonthlyTasks, 0, 1);
         MapVisit.EnterMap();
         StepUntil(static () => Nodes.First<MonthlyCollectionViewInfo>() != null, 5);
         Play(1);
         Tap("Go");
+        if (hasOldCoupons)
+        {
+            LevelWay.Await<MonthlyCollectionCompensationPopup>(seconds: 2);
+            Tap("Ok");
+        }
         StepUntil(static () =>
         {
             Assert.Null(Nodes.First<MonthlyCollectionRewardPopup>());
