@@ -20,10 +20,10 @@ sealed class HutSamples : SampleSet
         Hut("shop", static () => Visit(HutTabs.Shop)),
         Hut("shop-with-ability", static () => Shopper.WithAbilities(static () => Visit(HutTabs.Shop))),
         Hut("jury", static () => Visit(HutTabs.Voting)),
-        Hut("jury-too-early", static () => Visit(HutTabs.Voting, day: 0.1)),
+        Hut("jury-too-early", static () => Visit(HutTabs.Voting, day: 0.05)),
         Hut("first-in-line", static () =>
         {
-            Visit(day: 0.1);
+            Visit(day: 0.05);
             Tap("Submit");
             Play(2);
         }),
