@@ -87,6 +87,9 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
         // Before the pet is loaded: the player may be typing by then.
         if (Core.Get<ItemDB>()?.GetItem(guid) is { } pet)
             SetupText(LocalizedString.Of(string.Format(InputTextUIHelper.CatNameLocalizationKey, pet.name)));
+        // Who closed the game before the gift came has chosen a name already.
+        if (Core.Get<Character>() is { CurrentPet: { } own } character
+            && character.GetCatName(own) is { } given and not ChooseCatEntry.ProvisionalName) SetupText(given);
 
         if (Core.Exists<CatView>()) CatView.Release();
         var view = _catView = CatView.GetNew();
@@ -127,7 +130,9 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
 
     void OnCancelButtonClickHandler(string name) => SlideBack(null);
 
-    void OnInputFieldEndEditHandler(string name) => SlideBack(_isInputCancelRejectEnabled ? null : name);
+    /// <summary>The back key gives up what was typed, not the naming.</summary>
+    void OnInputFieldEndEditHandler(string name) =>
+        SlideBack(_isInputCancelRejectEnabled || Input.Back ? null : name);
 
     void SlideBack(string? nameToConfirm)
     {

@@ -223,6 +223,31 @@ public sealed class FirstHourTests : GameTest
         Assert.True(Nodes.First<InputTextUIHelper>()!.inputField.IsFocused);
     }
 
+    [Fact]
+    public void Neither_the_back_key_nor_a_new_start_gives_the_pet_another_name_than_the_player_does()
+    {
+        var stage = StartWithPet();
+        LevelWay.Enter(9);
+        LevelWay.Win(stars: 1);
+        LevelWay.PressNext();
+        LevelWay.Await<TutorialChooseCatNameUI>(seconds: 1.5);
+        Play(1);
+        Input.FeedText("So");
+        Play(0.1);
+        PressBack();
+        Play(1);
+        Assert.Equal(ChooseCatEntry.ProvisionalName, Pet.GetCurrentCatName());
+
+        Tap("Edit");
+        Input.FeedText("Zo");
+        Input.FeedEdit(EditKey.Enter);
+        Play(1);
+        // The gift hasn't come yet, so the map asks again.
+        stage.Restart();
+        LevelWay.Await<TutorialChooseCatNameUI>(seconds: 1.5);
+        Assert.Equal("Zo", Nodes.First<InputTextUIHelper>()!.GetInputFieldText());
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Who_has_neither_yarn_nor_coins_for_the_second_garment_may_leave_its_lesson(bool withKey)
     {
