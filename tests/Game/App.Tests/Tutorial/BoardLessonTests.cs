@@ -147,6 +147,21 @@ public sealed class BoardLessonTests : GameTest
     }
 
     [Fact]
+    public void The_tap_that_ends_the_line_about_the_bird_leaves_no_chip_swollen()
+    {
+        Enter(4);
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        StepUntil(static () => Pupil.Overlay == null);
+        Pupil.AwaitOverlay();
+
+        StepUntil(static () => Hinted != null, seconds: 5);
+        TapAt(ScreenAreaOf(Core.Get<GameUI>()!.MovesCounter).Center);
+        StepUntil(static () => Pupil.Overlay == null, seconds: 1);
+        StepUntil(static () => Hinted == null, seconds: 2);
+    }
+
+    [Fact]
     public void The_tap_that_ends_a_line_selects_no_chip()
     {
         Enter(1);

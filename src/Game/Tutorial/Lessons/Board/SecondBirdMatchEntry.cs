@@ -32,15 +32,15 @@ public sealed class SecondBirdMatchEntry : BoardLesson
         yield return ShowOverlay();
         Place(ShowText);
         // Marked from the start: who doesn't know what to do may press nothing. The pet's thought follows the words.
-        var hinting = StartRoutine(HintRoutine(MarkMatch));
+        var marking = StartRoutine(HintRoutine(MarkMatch));
         var press = AwaitPress();
         while (showHint && !press.IsDone) yield return null;
         EndWords();
-        hinting.Stop();
-        hinting = StartRoutine(HintRoutine(ShowHint));
+        var thinking = StartRoutine(HintRoutine(ThinkOfMatch));
         while (showHint) yield return null;
 
-        hinting.Stop();
+        marking.Stop();
+        thinking.Stop();
         Session.BlockHint = false;
         Hud?.SetupAfterHintTutorial();
         HideOverlay();
@@ -76,10 +76,9 @@ public sealed class SecondBirdMatchEntry : BoardLesson
         if (Match is { } move) Session.ForceShowHint(move);
     }
 
-    void ShowHint()
+    void ThinkOfMatch()
     {
         if (Match is { } move) Hud?.ShowHint(CatHintUI.CatHintType.SimpleBird, move, isTutorial: true);
-        MarkMatch();
     }
 
     void HideOverlay()
