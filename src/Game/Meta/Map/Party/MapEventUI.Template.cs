@@ -8,8 +8,17 @@ public sealed partial class MapEventUI
     /// <summary>Falls behind the pet as long as the party lasts.</summary>
     static readonly ParticleSettings confetti = Celebration.Shower with
     {
-        Bursts = [], Loops = true, Rate = 9, Shape = EmitterShape.Box(1500, 60), Direction = (180, 360),
-        Speed = (60, 160), Drag = 0, Gravity = new(0, -40), Lifetime = (6, 9), Size = (26, 48), Spin = (-120, 120),
+        Bursts = [],
+        Loops = true,
+        Rate = 9,
+        Shape = EmitterShape.Box(1500, 60),
+        Direction = (180, 360),
+        Speed = (60, 160),
+        Drag = 0,
+        Gravity = new(0, -40),
+        Lifetime = (6, 9),
+        Size = (26, 48),
+        Spin = (-120, 120),
     };
 
     static readonly ParticleSettings scraps =
