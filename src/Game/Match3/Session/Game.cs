@@ -160,6 +160,7 @@ public sealed partial class Game : PseudoScene, IBackable
         _time = 0;
         _waitForTutorial = entry is { WaitForTutorial: true }
             && TutorialController.HasLesson(TutorialController.TUTORIAL_SELECT_CAT_GUID);
+        if (_waitForTutorial) TutorialChooseCatUIBase.DrawWindow();
         isUnlimitedLevel = WasEndless = entry is { isUnlimitedLevel: true };
         StartLevel(entry?.LevelProfileAsset, register: true);
         if (_levelProfile == null) yield break;

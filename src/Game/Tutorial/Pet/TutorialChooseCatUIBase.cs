@@ -13,6 +13,8 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
 
     protected const float IntroDelay = 0.4f;
 
+    const string Window = "scenes/windowsill";
+
     /// <summary>How high the windowsill of the room reaches.</summary>
     const float SillHeight = 468;
 
@@ -34,6 +36,9 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
     public virtual void Back() { }
 
     public abstract void AnimateBackground(float fadeVal, float animTime, Action? completeCb);
+
+    /// <summary>Draws the window on other threads while the first level is built.</summary>
+    public static void DrawWindow() => Art.Preload([Window]).Forget();
 
     /// <summary>Gives the level its backdrop and its menu button back.</summary>
     public static void RestoreUIState()
@@ -76,7 +81,7 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         var wall = parent.AddImage("Wall", null).Fill();
         wall.Color = Theme.Colors.Wall;
         // By its lower edge, so that the pets are on the windowsill.
-        var window = Art.Get("scenes/windowsill");
+        var window = Art.Get(Window);
         wall.AddImage("Window", window, window.Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom).CatchesTouches = false;
         wall.AddOrnament("Bunting", "win/bunting", new(1536, 330)).At(Anchor.Top, 0, -100);
         return wall;

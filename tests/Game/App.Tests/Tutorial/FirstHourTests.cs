@@ -38,6 +38,16 @@ public sealed class FirstHourTests : GameTest
     }
 
     [Fact]
+    public void The_window_behind_the_first_question_is_drawn_while_the_level_is_built()
+    {
+        // Forgets what earlier games have drawn.
+        Art.Folder = Art.Folder;
+        StartGame(lessons: true);
+        StepUntil(static () => Art.Loaded.Any(static art => art.Name == "scenes/windowsill"));
+        Assert.Null(Nodes.First<TutorialChoosePetFullUI>());
+    }
+
+    [Fact]
     public void The_kittens_make_room_for_the_question_when_the_window_gets_wider()
     {
         StartGame(lessons: true);
