@@ -260,9 +260,10 @@ public sealed partial class LevelPlayer
     static bool CanFill(Slot slot) => !slot.isTube && !slot.HasSolidBlock
         && (slot.generator || Array.Exists(Slot.allIndexed, from => from?.nextGravitySlot == slot && CanLeave(from)));
 
-    /// <summary>A wall can close the end of a portal, and pearls don't slide.</summary>
-    static bool CanLeave(Slot slot) => slot.chip is { } chip && slot.slotGravity.CanMove
-        && (slot.slotGravity.canGravDown || chip.canSlide && !slot.isFarEnter);
+    /// <summary>A wall can close the end of a portal, pearls don't slide, and nothing slides into a tube.</summary>
+    static bool CanLeave(Slot slot) => slot.chip is { } chip && slot.slotGravity is { CanMove: true } ways
+        && (ways.canGravDown || chip.canSlide && !slot.isFarEnter
+            && (ways.canGravLeft ? ways.leftGravSlot : ways.rghtGravSlot) is { isTube: false });
 
     static string Describe(int2 coord) =>
         Slot.GetSlot(coord)?.chip is { } chip ? $"The {chip.color} {chip.chipType} at {coord}" : $"{coord}";

@@ -139,4 +139,19 @@ public class LevelFilesTests : BoardTest
         Assert.Empty(game.Faults);
         Assert.Equal(game.Trace, LevelPlayer.Play(level, seed: 1).Trace);
     }
+
+    /// <summary>The chip beside the box can't get into the tube.</summary>
+    [Fact]
+    public void A_cell_may_stay_empty_below_a_tube_that_is_closed()
+    {
+        GameStart.RegisterPieces();
+        var level = LevelText.Read("""
+            goal purple 60 | moves 12 | colours purple green blue red
+            box3 . . . .
+            | # . . .
+            . # . . .
+            . . . . .
+            """);
+        Assert.Empty(LevelPlayer.Play(level, seed: 1, hasSpecials: true).Faults);
+    }
 }
