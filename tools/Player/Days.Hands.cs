@@ -33,7 +33,9 @@ public sealed partial class Days
             else if (Core.GetOrDefault<UIManager>()?.ActivePopup is { } popup and not QuestProgressUpdate)
                 seen.Add(popup);
             if (Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: true } || !UIEvents.Enabled) continue;
-            if (Core.Get<SceneManager>()!.CurrentScene?.SceneName != SceneName.Map && !IsShowingPopup)
+            // The map leads back to the needles until a finished garment has been taken.
+            if (Core.Get<SceneManager>()!.CurrentScene?.SceneName != SceneName.Map && !IsShowingPopup
+                && !TimeKnittingManager.HaveReadyKnitting())
             {
                 MapVisit.EnterMap();
                 continue;

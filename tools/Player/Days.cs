@@ -1,5 +1,6 @@
 using System.CommandLine;
 using Purlpaws.SaveData;
+using Shell;
 
 namespace Purlpaws.Tools;
 
@@ -126,7 +127,9 @@ public sealed partial class Days
             stage.Restart(away, meanwhile: () => wrongDates?.Meddle());
             RandomSource.Shared.Seed(chance.Range(0, int.MaxValue));
             wrongDates?.ClearNeedles(Blame);
-            AwaitScreen(SceneName.Map);
+            // A finished garment leads from the map to the needles.
+            StepUntil(static () =>
+                Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true, CurrentScene: Map or Knitting });
             Visit();
             foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
             visits++;
