@@ -14,7 +14,6 @@ public sealed class DaysTests : GameTest
             stage.SkipToMap();
             MapVisit.Reach(66);
             Outfitter.PutOnNeedles(Outfitter.Jumper, minutes: 20);
-            GameStart.Quit();
         }
         Assert.DoesNotContain(Days.Run(2, data: folder.FullName), static fault => fault.StartsWith("Stuck"));
         folder.Delete(recursive: true);
