@@ -32,7 +32,7 @@ public sealed partial class ExtremeBalancer
                 if (slot.PreventsBlockHit(side) || block?.type == BlockType.Net) shieldedSides[x, y] |= Bit(side);
 
             if (chip == null) continue;
-            if (calcPotentials) logicPotentialValues[x, y] = chip.GetPotencial();
+            if (calcPotentials) logicPotentialValues[x, y] = chip.GetLogicPotencial();
             PutChip(x, y, new ChipIdentity(chip.chipType, chip.color));
         }
         Count(out powerupsCount, out targetCount);

@@ -124,6 +124,6 @@ public class WinPredictionTests : BoardTest
         Assert.Equal((420, 84, 0),
             (model.GetPotentialAtCoord(3, 1), model.GetPotentialAtCoord(2, 0), model.GetPotentialAtCoord(0, 0)));
         model.CalcPotentials();
-        Assert.Equal(ChipAt(2, 1).GetPotencial() + 84, model.GetPotentialAtCoord(2, 1));
+        Assert.Equal(ChipAt(2, 1).GetLogicPotencial() + 84, model.GetPotentialAtCoord(2, 1));
     }
 }
