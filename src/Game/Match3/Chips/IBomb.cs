@@ -15,7 +15,7 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
 
     public Chip chip { get; set; } = null!;
 
-    /// <summary>Heard when the player makes one; the feast after the level makes too many.</summary>
+    /// <summary>Heard when one is made in play.</summary>
     protected abstract string CreationSound { get; }
 
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
@@ -52,8 +52,7 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
     public virtual void OnGet()
     {
         ResetCounter();
-        if (Core.GetOrDefault<SessionAssistant>() is { isPlaying: true, IsBonusMode: false })
-            AudioAssistant.Shot(CreationSound);
+        if (Core.GetOrDefault<SessionAssistant>() is { isPlaying: true }) AudioAssistant.Shot(CreationSound);
     }
 
     public virtual void Release() => chip.CollectTarget(1);
