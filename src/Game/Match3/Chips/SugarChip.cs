@@ -57,7 +57,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         bool isLast = CountLeaving(session) == 1;
         float flight = isLast ? 0.5f : 0.33f;
         yield return ShowOff(session, isLast, flight);
-        yield return FlyToGoal(flight);
+        yield return FlyToGoal(isLast, flight);
 
         session.targetSugarDropsCount++;
         AudioAssistant.Shot("SugarCollectTarget");
@@ -76,6 +76,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         chip.busy = true;
         AudioAssistant.Shot("SugarHitSlot");
         chip.SetRenderersLayer(DrawLayers.SlotFront, 20);
+        chip.animator?.Stop("Sugar");
         chip.Node.MoveTo(Vector2.Zero, flight).WithEase(Ease.OutExpo);
         AudioAssistant.Shot("SugarFlyToMiddle");
         yield return chip.Node.ScaleTo(SizeInTheMiddle, flight / 2);
@@ -91,10 +92,11 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         yield return Wait.Seconds(pause * 0.4f);
     }
 
-    IEnumerator FlyToGoal(float flight)
+    IEnumerator FlyToGoal(bool isLast, float flight)
     {
         AudioAssistant.Shot("SugarFlyToTarget");
         if (chip.MoveToScreen() is not { } goal) yield break;
+        if (!isLast) chip.animator?.Stop("Sugar");
         chip.Node.ScaleTo(chip.Node.LocalScale / SizeInTheMiddle, flight / 2);
         yield return chip.Node.MoveTo(goal, flight * 0.8f).WithEase(Ease.OutExpo);
     }
