@@ -56,7 +56,6 @@ public abstract class SwapLesson : BoardLesson
         if (Hint != null) LiftHints();
         yield return ShowOverlay(withBoard: IsToldByPet);
         BlockSlots(from, to);
-        if (!IsToldByPet) LiftGoals();
         Darken(_ui!);
         Place(SetupUi);
         if (Hint is var (type, a, b, chips) && FindHintMove(a, b, chips) is { } move)
