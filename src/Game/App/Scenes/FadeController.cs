@@ -27,18 +27,6 @@ public sealed class FadeController : SingleCoreController
     public void FadeIn(LoadScreenType type, Action? callback = null) => StartRoutine(WaitFadeIn(type, callback));
     public void FadeOut(Action? callback = null) => StartRoutine(WaitFadeOut(callback));
 
-    /// <summary>Changes something on the screen while the loading screen hides it.</summary>
-    public void ChangeBehind(LoadScreenType type, Action change)
-    {
-        StartRoutine(Change());
-
-        IEnumerator Change()
-        {
-            yield return WaitFadeIn(type, change);
-            yield return WaitFadeOut();
-        }
-    }
-
     /// <summary>
     /// Shows the loading screen. The player can do nothing until <see cref="WaitFadeOut"/> has ended.
     /// </summary>

@@ -72,13 +72,10 @@ public sealed class ChooseCatEntry : BaseTutorialEntry
         character?.SetCat(guid, default, name, needUpdateView: false);
         if (WaitingLevel is { } level)
         {
-            Core.Get<FadeController>()?.ChangeBehind(FadeController.LoadScreenType.GetReady, () =>
-            {
-                // The level shows the pet by itself.
-                level._waitForTutorial = false;
-                SceneHelper.PlayMusicForScene(Scene.PreLevel);
-                DestroyUI();
-            });
+            // The level shows the pet by itself.
+            DestroyUI();
+            level._waitForTutorial = false;
+            SceneHelper.PlayMusicForScene(Scene.PreLevel);
             return;
         }
         this.WaitFor(static () => character is not { CatIsDressing: true }, () =>

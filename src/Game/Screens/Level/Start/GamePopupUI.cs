@@ -216,9 +216,7 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
             (slide.hideDelay, slide.hideTime, slide.easeType) = (0, AUTOPLAY_HIDE_TIME, AUTOPLAY_HIDE_EASE);
             slide.toDirection = WindowSlideTween.Direction.Top;
         }
-        while (Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false }
-            || Core.GetOrDefault<FadeController>() is { IsFading: true })
-            yield return null;
+        while (Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false }) yield return null;
         yield return new WaitForSecondsCts(AUTOPLAY_DELAY, AnimationCt);
         UIPlayOnClick();
     }
