@@ -31,16 +31,14 @@ public sealed class SecondBirdMatchEntry : BoardLesson
         ListenForDestroyedChips(() => showHint = false);
         yield return ShowOverlay();
         Place(ShowText);
-        // Marked from the start: who doesn't know what to do may press nothing. The pet's thought follows the words.
-        var marking = StartRoutine(HintRoutine(MarkMatch));
+        // Shown from the start: who doesn't know what to do may press nothing.
+        var showing = StartRoutine(HintRoutine(ShowMatch));
         var press = AwaitPress();
         while (showHint && !press.IsDone) yield return null;
         EndWords();
-        var thinking = StartRoutine(HintRoutine(ThinkOfMatch));
         while (showHint) yield return null;
 
-        marking.Stop();
-        thinking.Stop();
+        showing.Stop();
         Session.BlockHint = false;
         Hud?.SetupAfterHintTutorial();
         HideOverlay();
@@ -71,14 +69,12 @@ public sealed class SecondBirdMatchEntry : BoardLesson
 
     void OnBirdFlyStart() => showHint = false;
 
-    void MarkMatch()
+    void ShowMatch()
     {
-        if (Match is { } move) Session.ForceShowHint(move);
-    }
-
-    void ThinkOfMatch()
-    {
-        if (Match is { } move) Hud?.ShowHint(CatHintUI.CatHintType.SimpleBird, move, isTutorial: true);
+        if (Match is not { } move) return;
+        // Beside the pet, and not on the words' paper, which is too low for a picture.
+        Hud?.ShowHint(CatHintUI.CatHintType.SimpleBird, move);
+        Session.ForceShowHint(move);
     }
 
     void HideOverlay()
