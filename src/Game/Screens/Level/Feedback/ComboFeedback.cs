@@ -43,7 +43,7 @@ public sealed partial class ComboFeedback : Component
             }
             swap = session.swapEvent;
             yield return null;
-            yield return Utils.WaitFor(() => !session.IsBusy, Quiet);
+            yield return session.WaitChipsStableTime(Quiet);
         }
     }
 
