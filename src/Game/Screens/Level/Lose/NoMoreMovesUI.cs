@@ -12,7 +12,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     public const string Template = nameof(NoMoreMovesUI);
 
     const string APPEAR_NAME = "appear_sad", DISAPPEAR_NAME = "disappear_sad", BUY_MOVES = "buy_moves";
-    const float PetDelay = 0.2f, BonusDelay = 0.4f, BonusGap = 0.15f;
+    const float PetDelay = 0.2f, BonusDelay = 0.4f, BonusGap = 0.3f;
 
     /// <summary>Seconds until the last of the buttons appears. They come one after another.</summary>
     const float ButtonsTime = 0.25f;
@@ -186,6 +186,20 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
             .On(Clock.Unscaled).LivingWith(part.Node);
     }
 
+    /// <summary>Comes from beside the screen, small at first, to its place in the row.</summary>
+    static void FlyIn(Node bonus, float delay)
+    {
+        const float flight = 0.7f, growth = 0.6f, settling = 0.2f;
+        var size = bonus.LocalScale;
+        bonus.LocalScale = size / 2;
+        new Sequence().AppendPause(delay)
+            .Append(bonus.ScaleTo(1.2f * size, growth))
+            .Append(bonus.ScaleTo(size, settling))
+            .On(Clock.Unscaled).LivingWith(bonus);
+        bonus.Rect!.AnchoredPosition = new Vector2(Kit.ReadingWay * Screen.Width, 0);
+        bonus.Rect.SlideXTo(0, flight).WithEase(Ease.InOutBack).After(delay).On(Clock.Unscaled);
+    }
+
     void LockWaysOut(float time)
     {
         smallBackIcon.Enabled = GiveUpButton.Enabled = false;
@@ -222,7 +236,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         foreach (var (type, count) in _reward.chips ?? []) NewBonus().Setup(type, count, row);
         if (stats.ExtraMovesBonusEnabled) AddAbility(stats.GetAbility(AbilityType.ExtraMovesBonus));
         GiftCard.Active = row.Children.Count > 0;
-        foreach (var (i, bonus) in row.Children.Index()) bonus.PopIn(BonusDelay + i * BonusGap);
+        foreach (var (i, bonus) in row.Children.Index()) FlyIn(bonus.Children[0], BonusDelay + i * BonusGap);
         discountAbilityParent.PopIn(BonusDelay + row.Children.Count * BonusGap);
 
         static MoreMoveBonusUI NewBonus() => Helpers.CreateInstance<MoreMoveBonusUI>(Footprint.MoreMovesBonusUI)!;
@@ -242,6 +256,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         OfferPage.Active = noMoreMovesButton.Node.Active = !toWarning;
         discountAbilityParent.Active = !toWarning && UserStats.Current.HasMovesDiscount;
         (toWarning ? WarningPage : OfferPage).PopIn();
-        if (_isGoldenFishes) _goldenFishesLabelRoot.ShowFishes(isAtRisk: toWarning);
+        if (_isGoldenFishes) _goldenFishesLabelRoot.TurnFishes(isAtRisk: toWarning);
     }
 }

@@ -5,7 +5,7 @@ public sealed class StakeTag : Component
 {
     public const string Streak = "win/rosette", Fish = "board/chips/golden_fish";
 
-    const float FlyTime = 0.7f;
+    const float FlyTime = 0.7f, FoldTime = 0.5f;
 
     public required Drawable Picture { get; init; }
     public required TextProxy Text { get; init; }
@@ -26,8 +26,28 @@ public sealed class StakeTag : Component
     /// <param name="isAtRisk">Says that they are about to be lost.</param>
     public void ShowFishes(bool isAtRisk)
     {
-        Text.Say(isAtRisk ? "lose/fishes_at_risk" : "lose/fishes", FishCaught);
-        (Picture as Skeleton)?.Play(isAtRisk ? "idle_quit" : "idle", loop: true);
+        CountFishes(isAtRisk);
+        Swim(isAtRisk);
+    }
+
+    /// <summary>Folds the words up before they say that the fishes are about to be lost, and unfolds the former ones.
+    /// </summary>
+    public void TurnFishes(bool isAtRisk)
+    {
+        Swim(isAtRisk);
+        Tweens.Kill(Text.Node);
+        if (isAtRisk)
+        {
+            FoldTo(0).Completed(() =>
+            {
+                CountFishes(areAtRisk: true);
+                Text.Node.LocalScale = Vector2.One;
+            });
+            return;
+        }
+        CountFishes(areAtRisk: false);
+        Text.Node.LocalScale = Vector2.UnitY;
+        FoldTo(1);
     }
 
     public void ShowFishComing()
@@ -44,6 +64,12 @@ public sealed class StakeTag : Component
         Picture.Node.Rect!.SlideTo(new Vector2(160, 420), FlyTime).WithEase(Ease.InBack).On(Clock.Unscaled);
         return Picture.FadeTo(0, FlyTime).WithEase(Ease.InQuint).On(Clock.Unscaled);
     }
+
+    void CountFishes(bool areAtRisk) => Text.Say(areAtRisk ? "lose/fishes_at_risk" : "lose/fishes", FishCaught);
+    void Swim(bool isAtRisk) => (Picture as Skeleton)?.Play(isAtRisk ? "idle_quit" : "idle", loop: true);
+
+    Tween FoldTo(float width) =>
+        Text.Node.ScaleTo(new Vector2(width, 1), FoldTime).WithEase(Ease.InOutSine).On(Clock.Unscaled);
 
     /// <summary>Adds a tag, which is hidden at first.</summary>
     internal static StakeTag AddTo(IHasNode column, string name, string art)
