@@ -116,7 +116,6 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         _goldenFishesRoot.Active = _isGoldenFishes = isGoldenFishes;
         if (!isGoldenFishes || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
         _goldenFishesText.Say("win/amount", session.totalFishCollected);
-        _goldenFishesText.Node.Active = session.totalFishCollected > 0;
     }
 
     /// <summary>Fades away and takes no more input, so that popups can follow.</summary>
