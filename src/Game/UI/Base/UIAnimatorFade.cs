@@ -10,6 +10,7 @@ public sealed class UIAnimatorFade : UIAnimator
     public float alphaTo { get; init; } = 1;
     public float alphaFrom { get; init; }
     public Ease easyType { get; init; }
+    public Clock clock { get; init; }
 
     public override void Show(Node? mainPanel, Action? completeCb, object?[] data)
     {
@@ -30,7 +31,7 @@ public sealed class UIAnimatorFade : UIAnimator
             SkipWithout("image or canvas group", cb);
             return;
         }
-        fade.WithEase(easyType);
+        fade.WithEase(easyType).On(clock);
         if (cb != null) fade.Completed(cb);
     }
 

@@ -21,7 +21,7 @@ public sealed class HintUI : AnimatedUIBackable
         note.AddSpinner("Ball", BallSize).At(0, 80);
         note.AddPhrase("Text", "save/patience", Theme.Heading, new(860, 160)).At(0, -170);
 
-        screen.Node.Add(new UIAnimatorFade { animateOnHide = true });
+        screen.Node.Add(new UIAnimatorFade { animateOnHide = true, clock = Clock.Unscaled });
         return screen.Node.Add(new HintUI { mainPanel = content.Node, Backdrop = backdrop }).Node;
     }
 }
