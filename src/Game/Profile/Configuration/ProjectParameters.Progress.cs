@@ -21,7 +21,7 @@ public sealed partial class ProjectParameters
     public static int BoosterStackDiscount => Own.boosterStackDiscount;
     ConfigInt boosterStackDiscount = new(nameof(BoosterStackDiscount), 0);
     public static int FreeTimeKnittingAmount => Own.freeTimeKnittingAmount; // minutes left
-    ConfigInt freeTimeKnittingAmount = new(nameof(FreeTimeKnittingAmount), 0);
+    ConfigInt freeTimeKnittingAmount = new("freeTimeKnittingAmount", 0);
     public static float CouponsToCoinsConvertionRate => Own.couponsToCoinsConvertionRate;
     ConfigFloat couponsToCoinsConvertionRate = new(nameof(CouponsToCoinsConvertionRate), 5);
     public static int DogsIntroPopupCoinReward => Own.dogsIntroPopupCoinReward;

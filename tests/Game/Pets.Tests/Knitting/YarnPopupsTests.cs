@@ -24,7 +24,7 @@ public sealed class YarnPopupsTests : GameTest
     public void Hurrying_costs_what_was_shown(double minutesLeft, int freeMinutes, int units)
     {
         int price = units * Shopper.PriceOf("fast_knit");
-        Configuration.SetInt(nameof(ProjectParameters.FreeTimeKnittingAmount), freeMinutes);
+        Configuration.SetInt("freeTimeKnittingAmount", freeMinutes);
         string piece = Outfitter.PutOnNeedles("jumper_digging", minutesLeft).referenceGUID;
         Assert.Equal(price, TimeKnittingManager.GetPriceForItem(piece).amount);
 
