@@ -15,12 +15,12 @@ public sealed class CrashHandler : Component
 
     public required Reporter[] _reporters { get; init; }
 
-    /// <summary>The game's own: into a file in any case, and to the team's chat if the settings say where.</summary>
+    /// <summary>Reports to the team's chat, if the settings say where. The platform's SDK keeps files.</summary>
     public static CrashHandler Build()
     {
         var node = new Node("Crash Reports");
         node.KeepAcrossScenes();
-        return node.Add(new CrashHandler { _reporters = [node.Add(new FileReporter()), node.Add(new ChatReporter())] });
+        return node.Add(new CrashHandler { _reporters = [node.Add(new ChatReporter())] });
     }
 
     protected override void OnCreate()

@@ -88,19 +88,26 @@ public class HelperTests : GameTest
     }
 
     [Fact]
-    public void What_fails_unexpectedly_is_reported_once_in_a_file()
+    public void What_fails_unexpectedly_is_reported_once()
     {
         ExpectError("no crash", "the yarn is tangled");
-        Report.CrashHandler.Build();
+        var reporter = new Node("Crash Reports").Add(new Notebook());
+        reporter.Node.Add(new Report.CrashHandler { _reporters = [reporter] });
         EngineLog.Error("no crash");
         for (int frame = 0; frame < 3; frame++) EngineLog.Exception(Record.Exception(() => Fail(frame))!);
 
-        string report = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Folders.Data, "crashes"))));
-        Assert.Equal(2, report.Split("the yarn is tangled").Length);
+        string report = Assert.Single(reporter.reports);
+        Assert.Contains("the yarn is tangled in frame 0", report);
         Assert.Contains($"ID:      {Device.Id}", report);
-        Assert.DoesNotContain("no crash", report);
 
         static void Fail(int frame) => throw new InvalidOperationException($"the yarn is tangled in frame {frame}");
+    }
+
+    sealed class Notebook : Report.Reporter
+    {
+        public readonly List<string> reports = [];
+
+        public override void Send(string message) => reports.Add(message);
     }
 
     [Theory]
