@@ -149,7 +149,11 @@ public sealed partial class SaveGameAssistant
                 account.IsRemoteSaveDamaged, AssistantRoutine);
         }
         else if (remote == null) CompareLater("The save of the backend could not be fetched. Used local data");
-        else if (ShouldChooseRemoteSaveAutomatically(local)) TakeRemote(remote, restart: IsInPlay);
+        else if (ShouldChooseRemoteSaveAutomatically(local))
+        {
+            GameLogger.UserProfile.Info("Choosing online save automatically");
+            TakeRemote(remote, restart: IsInPlay);
+        }
         else yield return AskWhichSave(local, remote);
     }
 
@@ -212,6 +216,7 @@ public sealed partial class SaveGameAssistant
 
     void KeepLocal()
     {
+        LogLevel();
         var (common, important) = (Document.commonData, Document.importantData);
         if (important.playerOrvantaId != PlayerId) MarkUnsent(Uploadable);
         important.playerOrvantaId = PlayerId;
@@ -225,6 +230,7 @@ public sealed partial class SaveGameAssistant
 
     void TakeRemote(PersistedData remote, bool restart)
     {
+        LogLevel();
         GameLogger.UserProfile.Info("The save of the backend goes on, at level {0}", remote.importantData.currentLevel);
         var common = Document.commonData;
         common.firstPass = common.isDoingLogout = false;
@@ -237,6 +243,7 @@ public sealed partial class SaveGameAssistant
         RememberVersions(common);
         if (restart)
         {
+            GameLogger.UserProfile.Warn("REQUEST NUKE SCENE");
             Leave();
             Helpers.ResetApp("splash");
             return;
@@ -244,6 +251,9 @@ public sealed partial class SaveGameAssistant
         Write();
         Settle();
     }
+
+    void LogLevel() =>
+        EngineLog.Info($"SyncPersistedData: localData.Level = {Document.importantData.currentLevel}");
 
     void Settle()
     {

@@ -72,6 +72,7 @@ public sealed partial class SaveGameAssistant
         if (!important.isMinPushLevelFixed)
         {
             important.isMinPushLevelFixed = true;
+            GameLogger.UserProfile.Info("Applying a one time fix for the missing profile parts");
             MarkUnsent(Uploadable);
         }
         isAnotherUploadDue = isUploading;
