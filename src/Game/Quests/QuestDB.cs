@@ -41,7 +41,8 @@ public sealed partial class QuestDB : DataBase<Quest>
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            GameLogger.Error("The newest quests cannot be read, older ones serve: {0}", error.Message);
+            GameLogger.Error("The newest quests cannot be read, older ones serve: {0}",
+                error.GetBaseException().Message);
             if (!IsLoaded) LoadQuestBytesFromDisc();
         }
         base.Setup();

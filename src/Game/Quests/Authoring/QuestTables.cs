@@ -50,7 +50,8 @@ sealed partial class QuestTables(Tables tables)
             {
                 return ReadNewestDocument();
             }
-            catch (Exception fault) when (ContentFiles.RefuseBundle(ResolverConstants.QUESTS_LABEL, fault.Message))
+            catch (Exception fault) when (ContentFiles.RefuseBundle(
+                ResolverConstants.QUESTS_LABEL, fault.GetBaseException().Message))
             {
                 // The quests from before are next.
             }

@@ -52,7 +52,7 @@ public class ProgressTests : RunningQuestsTest
     [Fact]
     public void A_broken_download_at_the_start_gives_way_to_the_quests_that_came_with_the_game()
     {
-        ExpectError("The newest quests cannot be read");
+        ExpectError("The newest quests cannot be read, older ones serve: Unexpected");
         var stage = StartGame();
         Assets.Offer(QuestDB.DownloadKey, static () => "no quests"u8.ToArray());
         stage.SkipToMap();
