@@ -64,6 +64,7 @@ public sealed class FakeUnbiasedTimeProvider(float syncDelaySeconds) : IUnbiased
 
     public void Init() => sync = Tweens.After(syncDelaySeconds, () =>
     {
+        EngineLog.Info("FakeUnbiasedTimeProvider tick!");
         Synced = true;
         syncStateChanged.SafeInvoke(SyncStatus.Local);
     }, Clock.Unscaled);

@@ -68,14 +68,14 @@ public static class SpineHelper
     /// <param name="stop">Stands still from there on.</param>
     public static TrackEntry? JumpToTime(
         Skeleton? skeletonAnimation, int trackNumber, float time, bool skipEvents, bool stop) =>
-        JumpToTime(skeletonAnimation.Alive()?.Current(trackNumber), time, skipEvents, stop);
+        skeletonAnimation.IsAlive() ? JumpToTime(skeletonAnimation.Current(trackNumber), time, skipEvents, stop) : null;
 
     public static TrackEntry? JumpToTime(TrackEntry? trackEntry, float time, bool skipEvents, bool stop)
     {
-        if (trackEntry == null) return null;
-        if (skipEvents) trackEntry.JumpTo(time);
+        if (trackEntry == null) EngineLog.Error("null");
+        else if (skipEvents) trackEntry.JumpTo(time);
         else trackEntry.Time = time;
-        if (stop) trackEntry.TimeScale = 0;
+        if (stop) trackEntry?.TimeScale = 0;
         return trackEntry;
     }
 

@@ -18,6 +18,7 @@ public static class VersionHelpers
     public static void ResetCache() => _appVersion = null;
 
     public static bool IsAppVersionEquals(string target, string? app = null) => Compare(target, app) == 0;
+    public static bool IsAppVersionEquals(int[]? app, int[]? target) => Compare(app, target) == 0;
     public static bool IsAppVersionLowerThan(string target, string? app = null) => Compare(target, app) < 0;
     public static bool IsAppVersionLowerOrEqualsThan(string target, string? app = null) => Compare(target, app) <= 0;
 
@@ -65,12 +66,11 @@ public static class VersionHelpers
     }
 
     /// <summary>Compares the app's version with the target; null if one of them is no version.</summary>
-    static int? Compare(string target, string? app)
-    {
-        if (ParseVersion(app ?? CachedAppVersion) is not { } ours) return null;
-        if (ParseVersion(target) is not { } theirs) return null;
-        return (ours[0], ours[1]).CompareTo((theirs[0], theirs[1]));
-    }
+    static int? Compare(string target, string? app) =>
+        Compare(ParseVersion(app ?? CachedAppVersion), ParseVersion(target));
+
+    static int? Compare(int[]? app, int[]? target) =>
+        app != null && target != null ? (app[0], app[1]).CompareTo((target[0], target[1])) : null;
 
     static (int Major, int Minor, int Patch) ParseWhole(string text) =>
         ParseVersion(text) is [int major, int minor, int patch]
