@@ -11,6 +11,7 @@ public sealed class SwipeUIDetection : Component, IDrag, IPointerDown, IPointerU
     /// <summary>As if y grew downwards: a pointer that moves up the screen gives <see cref="UpToDown"/>.</summary>
     public enum SwipeVerticalResult { None = 0, UpToDown = 1, DownToUp = 2 }
 
+    /// <summary>Pixels of the window: how far a hand slips doesn't depend on the window's size.</summary>
     const float _SWIPE_THRESHOLD = 100, _NON_TAP_THRESHOLD = 16;
 
     /// <summary>The place of the press; null unless a release is awaited.</summary>
@@ -36,7 +37,7 @@ public sealed class SwipeUIDetection : Component, IDrag, IPointerDown, IPointerU
     {
         if (_startPosition is not { } start) return;
         _startPosition = null;
-        var delta = start - pointer.Position;
+        var delta = (start - pointer.Position) * Screen.PixelsPerUnit;
         if (IsClickDetected(delta)) onClick?.Invoke();
 
         var horizontal = _swipeType == SwipeType.Horizontal ? Horizontal(delta.X) : default;

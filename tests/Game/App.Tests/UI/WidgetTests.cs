@@ -59,8 +59,9 @@ public class WidgetTests : GameTest
         string heard = "";
         area.onClick += () => heard += "tap";
         area.OnSwipeUIDetectedHorizontal += direction => heard += direction;
+        Screen.SetWindow(768, 1024);
         Play(0.1);
-        Swipe(new Vector2(500), new Vector2(500 + right, 500 + up));
+        Swipe(new Vector2(500), new Vector2(500) + new Vector2(right, up) / Screen.PixelsPerUnit);
         Assert.Equal(result, heard);
     }
 
