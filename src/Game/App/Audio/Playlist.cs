@@ -38,7 +38,7 @@ public sealed record Playlist
     [JsonPropertyName("name")]
     public required string listName { get; init; }
 
-    /// <summary>Each time the loop begins, one of its files is chosen at random.</summary>
+    /// <summary>Of the loop, only one file is played: it is chosen at random when the list starts.</summary>
     public bool loopRandomSingleFile { get; init; }
 
     [JsonPropertyName("scenes")]
