@@ -184,14 +184,19 @@ public sealed partial class MonthlyCollectionShopTab
         }
 
         AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_MC);
-        Core.Get<StoreManager>()?.Purchase(offer.Package.packageGUID,
-            () => StartRoutine(PlayItemBoughtSequence(popup, view)), (_, _) => popup.HideAndDestroy(),
+        Core.Get<StoreManager>()?.Purchase(offer.Package.packageGUID, OnBought, (_, _) => popup.HideAndDestroy(),
             count: 1, externalDiscount: discount, locationType: AnalyticsIapReasons.Init_MC, deliver: Deliver);
 
         void Deliver()
         {
             Core.Get<Inventory>()?.AddPurchasedFashionPower(item);
             OnPurchaseCompleted(offer.Package.packageGUID, 1, offer.PackageGuidForLimit);
+        }
+
+        void OnBought()
+        {
+            popup.BlockWaysOut();
+            StartRoutine(PlayItemBoughtSequence(popup, view));
         }
     }
 
