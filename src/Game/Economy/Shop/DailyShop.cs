@@ -9,8 +9,8 @@ public sealed partial class ShopUI
 }
 
 /// <summary>
-/// The daily shop: a few packages, drawn once a day, each with the discount of its slot. They cost that everywhere, so
-/// whoever is the first to ask for a price on a day makes the draw.
+/// The daily shop: a few packages, drawn at the day's first visit to the shop, each with the discount of its slot. From
+/// then on they cost that everywhere.
 /// </summary>
 public static class CommonDataExtensions
 {
@@ -25,14 +25,9 @@ public static class CommonDataExtensions
                 saved.importantData.currentLevel)
             : null;
 
-    /// <summary>Today's draw, also of what has been bought since; null if there is none.</summary>
-    public static DailyShopItemsData? GetOrDrawToday()
-    {
-        if (Saved is not { IsValid: true }) GetOrDrawDeals();
-        return Saved is { IsValid: true } today ? today : null;
-    }
-
-    static DailyShopItemsData? Saved => PlayerSave.Find()?.commonData.dailyShopItemsData;
+    /// <summary>Today's draw, also of what has been bought since; null if there is none yet.</summary>
+    public static DailyShopItemsData? Today =>
+        PlayerSave.Find()?.commonData.dailyShopItemsData is { IsValid: true } today ? today : null;
 
     /// <summary>Today's deals that the player can still use; null if there is no daily shop to show.</summary>
     public static ShopUI.DailyShopItemUiModel? GetOrGenerateDailyShopPackages(this CommonData? commonData,

@@ -147,7 +147,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
         yield return null;
 
         // At midnight others take their place.
-        ui.Follow(static () => CommonDataExtensions.GetOrDrawToday()?.expiresAt,
+        ui.Follow(static () => CommonDataExtensions.GetOrDrawDeals()?.ExpiresAt,
             _ => ui.CreateDailyDealCategory(CommonDataExtensions.GetOrDrawDeals(), BuyOnClick));
         if (goods.Featured.Count + goods.NewlyUnlocked.Count + goods.Items.Count > 0)
             ui.CreateCategotyTitle(ItemTag.ShopItem);

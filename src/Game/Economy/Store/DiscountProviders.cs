@@ -118,7 +118,7 @@ sealed class DailyShopItemDiscountProvider : IDiscountProvider
     public int GetDiscountAmount(Package package, PriceContext context) => DealFor(package)?.discount ?? 0;
 
     static DailyShopItemsData.Item? DealFor(Package package) =>
-        CommonDataExtensions.GetOrDrawToday()?.items.Find(deal => deal.packageGuid == package.packageGUID);
+        CommonDataExtensions.Today?.items.Find(deal => deal.packageGuid == package.packageGUID);
 }
 
 /// <summary>The deal of the day costs the same wherever it is sold. A booster's deal holds for one purchase only.</summary>

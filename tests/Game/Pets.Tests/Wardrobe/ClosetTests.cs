@@ -286,24 +286,30 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
-    public void Who_has_not_been_to_the_shop_today_finds_its_deals_in_the_wardrobe_also_far_above_the_level()
+    public void What_the_shop_has_drawn_is_open_in_the_wardrobe_until_midnight_also_far_above_the_level()
     {
         const string pan = "hat_saucepan";
         var deals = Configuration.DailyShopConfig!;
         deals.items = [new() { packageGuid = Shopper.Sold(pan).guid }];
         Enter(level: 47);
         Open(Tab.Head);
-        ScrollTo(Cell(pan).Node);
-        Play(1);
-        int price = Shopper.Sold(pan).GetPriceWithExternalDiscount(deals.shopSlots[0].discount);
-        Assert.Equal(($"{price}", false), (Cell(pan).price.discountText!.text, Cell(pan).restrictionHolder.Active));
+        AssertLocked(true);
 
-        deals.items = [];
+        CommonDataExtensions.GetOrDrawDeals();
+        AssertLocked(false);
+        int price = Shopper.Sold(pan).GetPriceWithExternalDiscount(deals.shopSlots[0].discount);
+        Assert.Equal($"{price}", Cell(pan).price.discountText!.text);
+
         MoveClock(UnbiasedTime.Now.Date.AddDays(1) - UnbiasedTime.Now);
-        Play(2);
-        ScrollTo(Cell(pan).Node);
-        Play(1);
-        Assert.True(Cell(pan).restrictionHolder.Active);
+        AssertLocked(true);
+
+        static void AssertLocked(bool isLocked)
+        {
+            Play(2);
+            ScrollTo(Cell(pan).Node);
+            Play(1);
+            Assert.Equal(isLocked, Cell(pan).restrictionHolder.Active);
+        }
     }
 
     [Fact]
