@@ -36,7 +36,7 @@ public class PriceTag : Component
 
     public TextProxy? discountAmountLabel { get; init; }
 
-    /// <summary>The percentage with its ground. It makes way for an ability's card, which tells as much.</summary>
+    /// <summary>The percentage with its ground.</summary>
     public CanvasGroup? discountAmountGroup { get; init; }
 
     /// <summary>Whether the screen has a badge of its own for the percentage.</summary>
@@ -46,7 +46,7 @@ public class PriceTag : Component
         set
         {
             field = value;
-            ShowPercent();
+            discountAmountGroup?.Alpha = value ? 0 : 1;
         }
     }
 
@@ -104,16 +104,17 @@ public class PriceTag : Component
     }
 
     /// <summary>
-    /// Shows what the package costs this player at any time, and whose discount it is. A popup keeps the price that it
-    /// has promised: it shows a <see cref="Price"/>.
+    /// Shows what the package costs this player at any time. On the shops' shelves, an ability lowers the price without
+    /// a word. A popup keeps the price that it has promised: it shows a <see cref="Price"/>.
     /// </summary>
     public void Init(Package package, PriceContext context)
     {
         following?.Destroy();
         following = this.Follow(() => package.GetPrice(context), price =>
         {
-            Init(package.Price, discount: price.DiscountAmount);
-            ShowAbility(package.AbilityBehind(price));
+            if (price.DiscountType != DiscountType.FromAbility || context == PriceContext.Popups)
+                Init(package.Price, discount: price.DiscountAmount);
+            else Init(new Price((int)price.PriceWithDiscount, price.PriceType));
         });
     }
 
@@ -133,7 +134,7 @@ public class PriceTag : Component
         card.DestroyCanvas();
         card.onTooltipClick += static card => Tooltip.Show(
             card, card.Ability!.DescriptionLocalizationKey, UserStats.GetAbilityModifier(card.Ability));
-        // The old price tells already how much it is.
+        // The percentage is on the tag already.
         card.HideModifier();
         SetupDiscountBadge(card.Node);
         card.Node.LocalScale = place.Size / PowerupUI.Size;
@@ -145,7 +146,6 @@ public class PriceTag : Component
     {
         KillCurrentBadge();
         discountBadgeRoot?.Active = true;
-        ShowPercent();
         badge.SetParent(discountBadgeRoot);
         badge.LocalPosition = Vector2.Zero;
     }
@@ -155,7 +155,6 @@ public class PriceTag : Component
         if (discountBadgeRoot == null) return;
         Helpers.DestroyTransformChilds(discountBadgeRoot);
         discountBadgeRoot.Active = false;
-        ShowPercent();
     }
 
     /// <summary>A routine that counts the price from one amount to another.</summary>
@@ -168,9 +167,6 @@ public class PriceTag : Component
             discountText?.text = digits;
         }).LivingWith(this);
     }
-
-    void ShowPercent() =>
-        discountAmountGroup?.Alpha = IsPercentToldElsewhere || discountBadgeRoot is { Active: true } ? 0 : 1;
 
     string Written(int amount, PriceType type)
     {

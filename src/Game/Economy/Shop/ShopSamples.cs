@@ -24,7 +24,6 @@ sealed class ShopSamples : SampleSet
         new(SceneName.Shop, "packs", () => ScrollTo(Visit(10, 300, Sold("pack_emergency_drawer")))),
         new(SceneName.Shop, "sold-out", ShowNoDeals),
         new(SceneName.Shop, "cells", ShowCells),
-        new(SceneName.Shop, "with-ability", () => WithAbilities(() => Visit(20, 620))),
         new(SceneName.Shop, "coins-fly", () => Buy(Purse)) { Seconds = 0.6 },
 
         .. BothWays(Footprint.PopupCloth, "shop-", static coins => Open(Visit(20, coins, Sold("top_rainy_tuesday")))),

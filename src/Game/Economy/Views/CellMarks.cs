@@ -15,18 +15,8 @@ static class CellMarks
         return cell.AddRect("Foot", place.Size / scale).At(place.Center.X, place.Center.Y).Scaled(scale);
     }
 
-    /// <summary>A price. The card of the ability that lowers it lies in the cell's upper right corner.</summary>
-    public static PriceButton AddFootPrice(this UIRect foot, IHasNode cell)
-    {
-        const float cardSize = 106, cardPlace = -68;
-        var button = foot.AddPriceButton("Price", ButtonKind.Second).On(foot);
-        var card = button.Price.discountBadgeRoot!;
-        card.SetParent(cell.Node, keepWorld: false);
-        card.At(Anchor.TopRight, cardPlace, cardPlace).Mirrored().Rect!.Size = new(cardSize);
-        // A click on it is one on the cell.
-        card.Add(new CanvasGroup { CatchesTouches = false });
-        return button;
-    }
+    public static PriceButton AddFootPrice(this UIRect foot) =>
+        foot.AddPriceButton("Price", ButtonKind.Second).On(foot);
 
     public static KitButton AddFootButton(this UIRect foot, string name, ButtonKind kind, string key)
     {

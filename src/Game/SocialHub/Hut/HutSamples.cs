@@ -18,7 +18,6 @@ sealed class HutSamples : SampleSet
             Nodes.First<FashionHut>()!.UpdateData();
         }),
         Hut("shop", static () => Visit(HutTabs.Shop)),
-        Hut("shop-with-ability", static () => Shopper.WithAbilities(static () => Visit(HutTabs.Shop))),
         Hut("jury", static () => Visit(HutTabs.Voting)),
         Hut("jury-too-early", static () => Visit(HutTabs.Voting, day: 0.05)),
         Hut("first-in-line", static () =>

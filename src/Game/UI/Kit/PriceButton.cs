@@ -63,8 +63,7 @@ public static partial class Kit
     public static PriceButton AddPriceButton(this IHasNode parent, string name, ButtonKind kind = ButtonKind.Main,
         Action? clicked = null, string? key = null)
     {
-        // Beside the button, where the card of an ability covers neither a number nor anything to press. CellMarks has
-        // another place for it in cells.
+        // Beside the button, where the card of an ability covers neither a number nor anything to press.
         var card = parent.AddRect("Offer", new(Theme.Sizes.IconButton)).Off();
         var (felt, content) = KitButton.AddWideFelt(parent, name);
         var style = KitButton.StyleOn(kind);

@@ -144,7 +144,7 @@ public class KitTests : GameTest
     public void A_discount_leaves_four_digits_free_also_in_a_shops_small_cell()
     {
         var foot = screen.AddFoot(Area.Around(Vector2.Zero, new(384, 126)));
-        var button = foot.AddFootPrice(screen);
+        var button = foot.AddFootPrice();
         button.Price.Init(new Price(1500, PriceType.Coins), discount: 25);
         Play(1);
         var digits = button.Amount.Label!;

@@ -67,10 +67,7 @@ public sealed partial class ShopTests : EconomyTest
         Play(1);
 
         var buy = Nodes.Named("Buy")!;
-        var price = buy.Get<PriceButton>()!.Price;
-        var card = price.discountBadgeRoot!.GetBelow<PowerupUI>();
-        // A discount is told once: by its card or by a percentage.
-        Assert.Equal(0, price.discountAmountGroup!.Alpha);
+        var card = buy.Get<PriceButton>()!.Price.discountBadgeRoot!.GetBelow<PowerupUI>();
         Assert.Equal(ability, card?.Ability?.Type);
         Assert.True(ScreenAreaOf(card!.Node).Right <= ScreenAreaOf(buy).Left);
         Tap(card);
@@ -139,21 +136,6 @@ public sealed partial class ShopTests : EconomyTest
             Play(0.05);
         }
         Assert.Equal(0, Coins);
-    }
-
-    [Theory]
-    [InlineData("English")]
-    [InlineData("Arabic")]
-    public void A_new_thing_shows_its_abilitys_card_beside_its_mark(string language)
-    {
-        Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
-        GiveAbility(AbilityType.ClothesDiscount, 40);
-        Visit();
-        var marked = Nodes.All<PowerupUI>().Select(static card => (Card: card.Node,
-            Mark: card.Node.GetAbove<ShopCurrencyTemplateItem>()?.Node.Find("Content/New")))
-            .Where(static cell => cell.Mark is { ActiveInHierarchy: true }).ToList();
-        Assert.NotEmpty(marked);
-        Assert.All(marked, static cell => Assert.False(ScreenAreaOf(cell.Card).Overlaps(ScreenAreaOf(cell.Mark!))));
     }
 
     [Theory]

@@ -41,7 +41,7 @@ public abstract partial class ShopCurrencyTemplateBase
             .At(layout.Title.Center.X, layout.Title.Center.Y);
 
         _foot = _root.AddFoot(layout.Button);
-        _button = _foot.AddFootPrice(_root);
+        _button = _foot.AddFootPrice();
 
         _badgeRoot = _root.AddOrnament("Badge", "shop/badge", new(290, 84)).At(Anchor.TopLeft, 144, -48);
         _badgeRoot.Node.LocalRotation = 4;

@@ -56,7 +56,6 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
         _outOfOrder = _outOfOrderGroup.Active = true;
         _icon.Color = outOfReach.WithAlpha(_icon.Alpha);
         _button.Node.Active = _lockGroup.Active = false;
-        _button.Price.KillCurrentBadge();
         _bigButton.Interactable = _bigButtonNew.Interactable = false;
     }
 
@@ -76,10 +75,7 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
         _icon.Color = (isOpen ? Color.White : outOfReach).WithAlpha(_icon.Alpha);
         _isLocked = !isOpen;
         if (!isOpen)
-        {
             _lockText.text = restrictionFormat.Format(Pack.GetRestrictionLevelBasedOnAllItems(_itemDB!) + 1);
-            _button.Price.KillCurrentBadge();
-        }
 
         ApplyDescription();
         ShowBackground();

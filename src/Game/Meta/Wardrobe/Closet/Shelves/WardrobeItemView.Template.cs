@@ -70,7 +70,7 @@ public sealed partial class WardrobeItemView
         var infoIcon = info.AddIcon("Icon", "info", MarkSize);
 
         var foot = marks.AddFoot(footPlace);
-        var price = foot.AddFootPrice(marks);
+        var price = foot.AddFootPrice();
         // The whole cell is the button.
         price.Price.canvasGroup!.CatchesTouches = false;
         var restriction = foot.AddFootTag("Lock", "lock");

@@ -170,8 +170,7 @@ public sealed partial class WardrobeItemView : Component
     void ShowPrice(Package? package)
     {
         price.Node.Active = package != null;
-        if (package == null) price.KillCurrentBadge();
-        else price.Init(package, PriceContext.Popups);
+        if (package != null) price.Init(package, PriceContext.Popups);
     }
 
     void ShowMark()
