@@ -21,6 +21,7 @@ sealed class ShopSamples : SampleSet
         new(SceneName.Shop, "", () => Visit(20, 620)),
         new(Footprint.Shop, "beginner", () => Visit(7, 300)),
         new(SceneName.Shop, "locked", () => ScrollTo(Visit(10, 300, Sold("hat_thimble")))),
+        new(SceneName.Shop, "locked-pack", () => ScrollTo(Visit(10, 300, Sold("pack_paws")))),
         new(SceneName.Shop, "packs", () => ScrollTo(Visit(10, 300, Sold("pack_emergency_drawer")))),
         new(SceneName.Shop, "sold-out", ShowNoDeals),
         new(SceneName.Shop, "cells", ShowCells),

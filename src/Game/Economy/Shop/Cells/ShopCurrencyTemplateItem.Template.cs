@@ -8,6 +8,7 @@ public partial class ShopCurrencyTemplateItem
 
     readonly Node _lockGroup, _outOfOrderGroup;
     readonly TextProxy _lockText;
+    readonly Badge _lockDiscount;
     readonly Image _basicBg, _newBg;
     readonly Sprite _specialBg = Art.Get("shop/card_deal");
     readonly Button _bigButtonNew;
@@ -24,8 +25,9 @@ public partial class ShopCurrencyTemplateItem
 
         // This area takes the taps in place of the buttons, which a locked cell has switched off.
         _lockGroup = _root.AddElement("Locked", default, new TouchArea()).Fill().Node;
-        var padlock = _lockGroup.AddFoot(ThingLayout.Button).AddFootTag("Tag", "lock");
-        _lockText = padlock.AddText("Level", "", Theme.Number);
+        var padlock = _lockGroup.AddFoot(ThingLayout.Button);
+        _lockText = padlock.AddFootTag("Tag", "lock").AddText("Level", "", Theme.Number);
+        _lockDiscount = padlock.AddDiscountBadge("Reduced");
         _lockGroup.Add(new Button { Look = ControlLook.None, Wired = padlock.Rattle });
 
         _outOfOrderGroup = _foot.AddFootTag("Sold Out", "done", "shop/sold_out").Node;

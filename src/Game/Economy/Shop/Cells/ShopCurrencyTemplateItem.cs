@@ -75,7 +75,11 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
         _icon.Color = (isOpen ? Color.White : outOfReach).WithAlpha(_icon.Alpha);
         _isLocked = !isOpen;
         if (!isOpen)
+        {
             _lockText.text = restrictionFormat.Format(Pack.GetRestrictionLevelBasedOnAllItems(_itemDB!) + 1);
+            _lockDiscount.Node.Active = Pack.discountPerCent > 0;
+            _lockDiscount.Text.Say(PriceTag.DISCOUNT_KEY, Pack.discountPerCent.Value);
+        }
 
         ApplyDescription();
         ShowBackground();
