@@ -24,7 +24,8 @@ public static partial class PackageHelpers
         }
 
         popup.Node.Active = true;
-        Wardrobe.SetupTags(popup, new WardrobeItemData { Item = item, InventoryItem = PieceOf(item) });
+        popup.SetupTags(item.longClothTag);
+        popup.SetupShopColorTags(item.clothColor);
 
         bool isKnitting = item.itemTag == ItemTag.KnittingItem;
         bool isOwned = item.itemTag == ItemTag.ShopItem && Core.Get<Inventory>()?.GetBaseItemsCount(item.guid) > 0;
@@ -47,7 +48,6 @@ public static partial class PackageHelpers
     public static string CaptionFor(Item item) => GarmentWay.Find(item.guid) is { HasPattern: false }
         ? LocalizedString.Of(startKnittingLocalizationKey) : item.localizedName.value;
 
-    /// <summary>In the yarn of the player's own piece, if there is one.</summary>
     /// <returns>Null if the load is cancelled or fails.</returns>
     public static async Task<ItemView?> SetupItemViewForClothPopup(
         Item item, ClothItemUI popup, CancellationToken token, string sortingLayer, int sortingOrder)
@@ -57,7 +57,7 @@ public static partial class PackageHelpers
         if (popup.IsAlive()) popup.SetFashionPower(item.FashionPower, isOwned);
         if (view == null) return null;
 
-        await view.SetupViewParams(PieceOf(item)?.itemViewParams ?? new ItemViewParams());
+        await view.SetupViewParams(new ItemViewParams());
         view.SetScaleOffset(PreviewScale);
         Helpers.SetRendererLayerAndOrder(view.Node, sortingLayer, sortingOrder, delta: true);
         return view;
@@ -94,6 +94,4 @@ public static partial class PackageHelpers
 
     public static bool HasItem(string itemGuid, IEnumerable<InventoryItem> owned) =>
         owned.Any(piece => piece.baseGUID == itemGuid);
-
-    static InventoryItem? PieceOf(Item item) => Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(item.guid);
 }

@@ -25,7 +25,7 @@ public sealed partial class Wardrobe
         _btmController?.BlockBottomPanel(TutorialBlockingType.Unblock);
     }
 
-    public static void SetupTags(ClothItemUI popup, WardrobeItemData data)
+    static void SetupTags(ClothItemUI popup, WardrobeItemData data)
     {
         if (!data.IsKnittingItem)
         {
