@@ -40,15 +40,15 @@ public static class QuestHelpers
     public static int GetLevelToReach(Quest quest) => quest.targetProgress;
 
     /// <summary>
-    /// Which of a party's garments this will be once it is knitted, from 1, and how many there are; 0 for what is
-    /// unknown.
+    /// Which of a party's garments this is, from 1 and in the order in which their patterns come, and how many there
+    /// are; 0 for what is unknown.
     /// </summary>
     public static (int index, int count) GetClothIndexesForPartyQuest(string clothQuest, string clothGuid)
     {
         if (Core.GetOrDefault<QuestDB>()?.GetQuest(clothQuest) is not { } party) return (0, 0);
-        var outfit = GarmentWay.OfParty(party);
-        int others = outfit.Count(way => way.IsKnitted && way.Garment.guid != clothGuid);
-        return (outfit.Exists(way => way.Garment.guid == clothGuid) ? others + 1 : 0, outfit.Count);
+        var outfit = QuestController.GetRequredItemsForEvent(party)
+            .OrderBy(static garment => garment.RestrictionLevel).ToList();
+        return (outfit.FindIndex(garment => garment.guid == clothGuid) + 1, outfit.Count);
     }
 
     /// <summary>

@@ -63,10 +63,6 @@ public sealed record GarmentWay(Item Garment, GarmentStep Step, IReadOnlyList<in
         ]);
     }
 
-    /// <summary>The ways of all that a party asks the pet to wear.</summary>
-    public static List<GarmentWay> OfParty(Quest party) =>
-        QuestController.GetRequredItemsForEvent(party).ConvertAll(Of);
-
     /// <summary>One piece on the needles holds up the garment, even if there is a finished one besides.</summary>
     static GarmentStep StepWith(List<InventoryItem> pieces) =>
         pieces.Exists(static piece => piece.IsKnitted && !piece.IsFinished) ? GarmentStep.OnNeedles

@@ -122,9 +122,9 @@ public sealed class GarmentWayTests : RunningQuestsTest
     {
         StartAt(45);
         var (party, told) = (Named("downs_party").guid, new List<string>());
-        Assert.Equal((1, 3), QuestHelpers.GetClothIndexesForPartyQuest(party, GuidOf("item/jumper_borrowed_fleece")));
+        Assert.Equal((2, 3), QuestHelpers.GetClothIndexesForPartyQuest(party, GuidOf("item/jumper_borrowed_fleece")));
         Outfitter.Give("jumper_borrowed_fleece");
-        Assert.Equal((2, 3), QuestHelpers.GetClothIndexesForPartyQuest(party, GuidOf("item/hat_lemonade")));
+        Assert.Equal((3, 3), QuestHelpers.GetClothIndexesForPartyQuest(party, GuidOf("item/hat_lemonade")));
 
         var popup = QuestStage.Invite("downs_party");
         popup.onCollectPatternClick += told.Add;

@@ -48,7 +48,7 @@ public class QuestContentTests : RunningQuestsTest
         var knit = new LocalizedString { localizationKey = "quest/busy_needles/goal" };
         Assert.Contains(Core.Get<ItemDB>()!.GetItem(clothes[14].guid)!.localizedName.value,
             QuestHelpers.GetQuestTargetTitle(Named("teapot_cosy_pattern"), knit, [QuestValueType.ConditionKnitItem]));
-        Assert.Equal((1, 3),
+        Assert.Equal((2, 3),
             QuestHelpers.GetClothIndexesForPartyQuest(Named("lane_party").guid, GuidOf("item/jumper_digging")));
     }
 
