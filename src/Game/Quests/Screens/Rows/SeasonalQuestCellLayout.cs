@@ -49,7 +49,9 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
         }
         if (_isOngoing) SetupActiveSpecial(isSeveral);
         else ShowRewardCaptions(false);
-        _progressContainerRoot?.Active = State != SeasonalQuestsState.Announce;
+        bool isAnnounced = State == SeasonalQuestsState.Announce;
+        _progressContainerRoot?.Active = !isAnnounced;
+        if (isAnnounced) Parts._multipleCountLabel.Active = false;
         LoadDecor(_seasonalName).Forget();
     }
 
