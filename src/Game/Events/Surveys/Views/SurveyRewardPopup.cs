@@ -143,10 +143,10 @@ public sealed class SurveyRewardPopup : SurveyNotice
 
     IEnumerator CollectAndCloseSequence()
     {
-        Pet.Play(CAT_FINISH_NAME, loop: false);
+        // Afterwards it would breathe on, at its full size.
+        Pet.View.catSpineView?.anim.Play(CAT_FINISH_NAME)?.Ended += _ => Pet.IsSeen = false;
         AudioAssistant.Shot("PresentAppear");
         yield return rewardCompleteBoxAnimation.Play("reward_collect");
-        Pet.IsSeen = false;
         artShine.FadeTo(0, FadeTime);
         yield return rewardCompleteBoxAnimation.FadeTo(0, FadeTime);
         _viewModel.OnSurveyExit();
