@@ -78,10 +78,7 @@ public sealed partial class DailyRewardController
     void TryCollectAllRewards()
     {
         if (Core.Get<Inventory>() is not { } inventory || Document?.importantData is not { } saved) return;
-        // Taken after midnight, it is still the gift of the day before.
-        saved.dailyRewardLastTime = DayOf(Now) == DayOf(DueSince) ? Now : DueSince;
-        // The next one may be due already, but not since then.
-        dueSince = null;
+        saved.dailyRewardLastTime = Now;
         saved.dailyRewardDay = dayToSave;
         saved.dailyRewardsTotal++;
 

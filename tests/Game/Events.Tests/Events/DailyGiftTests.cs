@@ -94,13 +94,16 @@ public sealed class DailyGiftTests : GameTest
     }
 
     [Fact]
-    public void A_popup_left_open_over_midnight_keeps_the_run()
+    public void A_popup_left_open_over_midnight_keeps_the_run_and_is_the_new_days_gift()
     {
         Visitor.ComeBackFor(day: 3);
         MoveClock(TimeSpan.FromDays(1));
-        StepUntil(static () => Nodes.First<DailyRewardUI>() is { CanCollectAll: true }, 5);
-        PressBack();
-        Assert.Equal(3, Saved.dailyRewardDay);
+        TakeAll();
+        MoveClock(TimeSpan.FromMinutes(6));
+        Assert.Equal((3, false), (Saved.dailyRewardDay, Gift.ShouldShow));
+        MoveClock(TimeSpan.FromDays(1));
+        TakeAll();
+        Assert.Equal(4, Saved.dailyRewardDay);
     }
 
     [Fact]
@@ -118,18 +121,6 @@ public sealed class DailyGiftTests : GameTest
         StepUntil(static () => Nodes.First<DailyRewardUI>() is { CanCollectAll: true }, 30);
         PressBack();
         Assert.Equal(4, Saved.dailyRewardDay);
-    }
-
-    [Fact]
-    public void After_yesterdays_gift_comes_todays_and_no_third()
-    {
-        Visitor.ComeBackFor(day: 3);
-        Play(0.1);
-        MoveClock(TimeSpan.FromDays(1));
-        TakeAll();
-        TakeAll();
-        Play(2);
-        Assert.Equal((4, 2, false), (Saved.dailyRewardDay, Saved.dailyRewardsTotal, Gift.IsShowing));
     }
 
     [Fact]
