@@ -52,6 +52,8 @@ public sealed partial class GoldenFishesController
         if ((ActiveId ?? _dataProvider.Events?.FirstOrDefault()?.id) is not { } id) return null;
         if (_Participation == null) UpdateOrCreateGfParticipation(id, DebugBoard);
         var mine = _Participation!;
+        // To a tester it pays as often as they like.
+        mine.paidGfIds.Remove(id);
         if (ActiveId != null) mine.SetupParticipation(id, DebugBoard);
         else (mine.unclaimedGfRewardId, mine.prevGfPlace) = (id, Luck.Range(1, highestPlace));
         return mine;
