@@ -10,7 +10,6 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
 {
     MapSceneUI? _ui;
     bool _acceptInput, _mapFullyLoaded;
-    int _showingArrowsCount;
 
     /// <summary>Raised with the GUID of a party's quest, when the party's board was tapped.</summary>
     public event Action<string>? onMapEventClick;
@@ -44,7 +43,8 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
 
     public bool IsOpeningSomething => Bar.IsButtonPressed || _rewardsCalendar is { IsShowingRewardsCalendar: true };
 
-    public bool IsShowingArrow => _showingArrowsCount > 0;
+    /// <summary>How many arrows point at something on the map.</summary>
+    public int _showingArrowsCount { get; private set; }
 
     public bool CanBack => acceptInput && Node.Active && !IsOpeningSomething;
 
