@@ -56,7 +56,8 @@ public static partial class BlockHelper
 
         const BlockFlags Box = Counted | Beside | Filled | Placeable;
 
-        static readonly (BlockFlags Flags, int Levels)[] rows = Enumerable.Range(0, (int)BlockType.PinCushion + 1)
+        static readonly (BlockFlags Flags, int Levels)[] rows = Enumerable
+            .Range(0, (int)Enum.GetValues<BlockType>().Max() + 1)
             .Select(static number => Describe((BlockType)number)).ToArray();
 
         public static (BlockFlags Flags, int Levels) Of(BlockType type) =>
