@@ -30,7 +30,7 @@ public sealed partial class Camera
         return null;
     }
 
-    /// <summary>Draws a whole picture: what all cameras show in the play area, and the scenery around it.</summary>
+    /// <summary>Draws a whole picture: what all cameras show in the play area, and what lies around it.</summary>
     public static void DrawAll(SKCanvas canvas, SKRect playArea)
     {
         DrawOrder.Prepare();
@@ -87,7 +87,7 @@ public sealed partial class Camera
         Draw(nowhere, SKRect.Create(width, height), null);
     }
 
-    /// <summary>Draws the play area's scenery alone; a rectangle whose sides are exchanged mirrors it.</summary>
+    /// <summary>Draws the play area's scenery alone.</summary>
     internal static void DrawScenery(SKCanvas canvas, SKRect area)
     {
         var cameras = InOrder;
@@ -102,7 +102,7 @@ public sealed partial class Camera
             area.Left + Viewport.Right * area.Width, area.Bottom - Viewport.Bottom * area.Height);
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.ClipRect(part.Standardized);
+        canvas.ClipRect(part);
         if (Clears == CameraClear.Color) canvas.Clear(Background);
         painter.Begin(canvas, ToViewport, part, replacement);
         if (onlyScenery) DrawOrder.DrawScenery(painter, Shows);

@@ -76,6 +76,7 @@ public static class Screen
     {
         Resized = null;
         ScreenEffect.Clear();
+        Surroundings.Texture = null;
         PlayArea = Area.None;
         SetWindow(1080, 1920);
     }

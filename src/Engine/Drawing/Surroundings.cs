@@ -3,38 +3,34 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Fills what a wide or tall window leaves beside the play area with the scenery of whatever is on the screen: mirrored
-/// at the very edge, then nothing but its light and colours, so that no thing is seen twice. Scenery is what reaches
-/// across the whole play area, such as a room, a bar along the top, or the dimming behind a popup. So no screen has to
-/// do anything for it.
+/// Fills what a wide or tall window leaves beside the play area, as if that lay on a cloth. From top to bottom it has
+/// the colours of the scenery's edge. Scenery is what reaches across the whole play area, such as a room, a bar along
+/// the top, or the dimming behind a popup. So no screen has to do anything for it.
 /// </summary>
-static class Surroundings
+public static class Surroundings
 {
-    /// <summary>The soft part is enlarged from a picture of this many pixels, blurred by that many.</summary>
-    const int SoftSize = 64;
-    const float Blur = 5.5f;
+    /// <summary>The colours are taken from a picture of this many pixels, blurred by that many.</summary>
+    const int Colours = 64;
+    const float Blur = 5;
 
-    /// <summary>How far the mirror image stays sharp, in parts of the play area's width.</summary>
-    const float SharpShare = 0.05f;
+    /// <summary>Blurred colours are greyer than what they come from; this gives back what was lost.</summary>
+    static readonly SKColorFilter vivid = SKColorFilter.CreateColorMatrix(Saturate(1.25f));
 
-    /// <summary>The soft part is drawn out: it has the colours of the scenery's edge, not of its middle.</summary>
-    const float Stretch = 3;
+    /// <summary>How soft the play area's shadow is, in parts of its width.</summary>
+    const float Softness = 0.03f;
 
-    /// <summary>A gap that is narrower, in parts of the play area's width, gets the mirror image alone: fading away so
-    /// soon, it looked like a dirty edge.</summary>
-    const float LeastSoftShare = 0.025f;
+    static readonly SKColor shade = SKColors.Black.WithAlpha(110);
 
     static readonly SKPaint blur = new()
     {
-        ImageFilter = SKImageFilter.CreateBlur(
-            Blur, Blur, SKShaderTileMode.Clamp, null, SKRect.Create(SoftSize, SoftSize)),
+        ImageFilter = SKImageFilter.CreateBlur(0, Blur, SKShaderTileMode.Clamp, null, SKRect.Create(1, Colours)),
     };
 
-    // Made anew when the graphics card changes: its pictures end with it.
-    static (SKSurface Surface, GRContext? Card)? small;
+    /// <summary>The cloth's light and shade, repeated in all directions; null for a smooth one.</summary>
+    public static Sprite? Texture { get; set; }
 
     /// <summary>A picture that spans the view's width, or anything that covers all of it.</summary>
-    public static bool IsScenery(Drawable drawable, Area view)
+    internal static bool IsScenery(Drawable drawable, Area view)
     {
         if (drawable is Label or Particles or TouchArea || drawable.EndsWithPlayArea) return false;
         var bounds = drawable.Bounds.Grown(view.Width * 0.001f);
@@ -42,79 +38,72 @@ static class Surroundings
             && (drawable is Image or RawImage or SpriteRenderer or Skeleton || bounds.Height >= view.Height);
     }
 
-    public static void Draw(SKCanvas canvas, SKRect play)
+    internal static void Draw(SKCanvas canvas, SKRect play)
     {
         canvas.GetDeviceClipBounds(out var window);
-        // An odd pixel lies at the right or below.
-        float across = window.Right - play.Right, down = window.Bottom - play.Bottom;
-        if (across <= 0 && down <= 0) return;
+        if (play.Contains(window)) return;
 
-        using var soft = Math.Max(across, down) < LeastSoftShare * play.Width ? null : DrawSoft();
-        if (across > down)
-        {
-            DrawSide(canvas, play, soft, new SKPoint(play.Left, play.MidY), new SKPoint(-across, 0));
-            DrawSide(canvas, play, soft, new SKPoint(play.Right, play.MidY), new SKPoint(across, 0));
-        }
-        else
-        {
-            DrawSide(canvas, play, soft, new SKPoint(play.MidX, play.Top), new SKPoint(0, -down));
-            DrawSide(canvas, play, soft, new SKPoint(play.MidX, play.Bottom), new SKPoint(0, down));
-        }
-    }
+        var column = DrawColumn(play, window.Height);
+        using var cloth = new SKPaint { Shader = column.Sprite.RepeatedShader };
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Softness * play.Width);
+        using var shadow = new SKPaint { Color = shade, MaskFilter = soft };
+        // Two of these are empty.
+        Fill(new SKRect(0, 0, play.Left, window.Bottom));
+        Fill(new SKRect(play.Right, 0, window.Right, window.Bottom));
+        Fill(new SKRect(0, 0, window.Right, play.Top));
+        Fill(new SKRect(0, play.Bottom, window.Right, window.Bottom));
+        column.Release();
 
-    static SKImage DrawSoft()
-    {
-        if (small == null || small.Value.Card != Gpu.Context)
-            small = (Gpu.CreateSurface(SoftSize, SoftSize, hasMipmaps: false), Gpu.Context);
-        var canvas = small.Value.Surface.Canvas;
-        canvas.Clear(SKColors.Black);
-        canvas.SaveLayer(blur);
-        Camera.DrawScenery(canvas, SKRect.Create(SoftSize, SoftSize));
-        canvas.Restore();
-        return small.Value.Surface.Snapshot();
-    }
-
-    /// <param name="edge">The middle of one of the play area's sides.</param>
-    /// <param name="gap">From there to the window's edge.</param>
-    static void DrawSide(SKCanvas canvas, SKRect play, SKImage? soft, SKPoint edge, SKPoint gap)
-    {
-        bool isAcross = gap.X != 0;
-        if (soft != null)
+        void Fill(SKRect side)
         {
             canvas.Save();
-            canvas.ClipRect(Strip(play, edge, gap));
-            canvas.Concat(Mirror(Math.Max(Stretch, gap.Length / (isAcross ? play.Width : play.Height))));
-            canvas.DrawImage(soft, play, Painter.Smooth);
+            canvas.ClipRect(side);
+            canvas.Scale(column.Width, column.Height);
+            canvas.DrawPaint(cloth);
+            canvas.ResetMatrix();
+            canvas.DrawRect(play, shadow);
             canvas.Restore();
         }
-
-        float share = Math.Min(1, SharpShare * play.Width / gap.Length);
-        var sharp = new SKPoint(gap.X * share, gap.Y * share);
-        canvas.Save();
-        canvas.ClipRect(Strip(play, edge, sharp));
-        if (soft != null) canvas.SaveLayer(null);
-        var mirror = Mirror(1);
-        SKPoint from = mirror.MapPoint(play.Left, play.Top), to = mirror.MapPoint(play.Right, play.Bottom);
-        Camera.DrawScenery(canvas, new SKRect(from.X, from.Y, to.X, to.Y));
-        if (soft != null) FadeAway(canvas, edge, edge + sharp);
-        canvas.Restore();
-
-        SKMatrix Mirror(float stretch) =>
-            SKMatrix.CreateScale(isAcross ? -stretch : 1, isAcross ? 1 : -stretch, edge.X, edge.Y);
     }
 
-    /// <summary>The strip along one side of the play area, up to that distance from it.</summary>
-    static SKRect Strip(SKRect play, SKPoint edge, SKPoint reach) => (reach.X != 0
-        ? new SKRect(edge.X, play.Top, edge.X + reach.X, play.Bottom)
-        : new SKRect(play.Left, edge.Y, play.Right, edge.Y + reach.Y)).Standardized;
-
-    /// <summary>Ends the open layer, of which less and less is left between two points.</summary>
-    static void FadeAway(SKCanvas canvas, SKPoint from, SKPoint to)
+    /// <summary>One column of the cloth. All others look the same, and to repeat it is quick.</summary>
+    static RenderImage DrawColumn(SKRect play, int height)
     {
-        using var fade = SKShader.CreateLinearGradient(
-            from, to, [SKColors.Black, SKColors.Black.WithAlpha(70), SKColors.Empty], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
-        canvas.DrawPaint(paint);
+        // Of the scenery only the left quarter lies in this image: the very edge alone can be a post or a ribbon.
+        var colours = RenderImage.Temporary(1, Colours);
+        var canvas = colours.Open();
+        canvas.SaveLayer(blur);
+        Camera.DrawScenery(canvas, SKRect.Create(4, Colours));
         canvas.Restore();
+
+        // In whole pixels, or some repetitions would be blurred and others not.
+        var tile = Vector2.Round((Texture?.Size ?? Vector2.One) * play.Width / Screen.Width);
+        var column = RenderImage.Temporary((int)tile.X, height);
+        canvas = column.Open();
+        canvas.Translate(0, play.Top);
+        canvas.Scale(column.Width, play.Height);
+        using var paint = new SKPaint { Shader = colours.Sprite.Shader, ColorFilter = vivid };
+        canvas.DrawPaint(paint);
+        colours.Release();
+        if (Texture == null) return column;
+
+        canvas.ResetMatrix();
+        canvas.Scale(tile.X, tile.Y);
+        (paint.Shader, paint.ColorFilter) = (Texture.RepeatedShader, null);
+        canvas.DrawPaint(paint);
+        return column;
+    }
+
+    static float[] Saturate(float by)
+    {
+        const float r = 0.213f, g = 0.715f, b = 0.072f;
+        float grey = 1 - by;
+        return
+        [
+            grey * r + by, grey * g, grey * b, 0, 0,
+            grey * r, grey * g + by, grey * b, 0, 0,
+            grey * r, grey * g, grey * b + by, 0, 0,
+            0, 0, 0, 1, 0,
+        ];
     }
 }

@@ -60,6 +60,7 @@ public static class GameStart
         if (options.Seed is { } seed) RandomSource.Shared.Seed(seed);
         Art.CacheFolder = Path.Combine(Folders.Cache, "art");
         GameLogger.Setup(LoggerConfig.Load());
+        Surroundings.Texture = Art.Get("scenes/surroundings");
 
         RegisterPieces();
         RegisterEngineScenes();

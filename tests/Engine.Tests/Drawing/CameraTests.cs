@@ -130,7 +130,7 @@ public class CameraTests : DrawingTest
         Camera.DrawAll(canvas, SKRect.Create(Width, 0, Width, Height));
 
         Assert.Equal(SKColors.Red, window.GetPixel(Width + 5, Height / 2));
-        Assert.Equal(SKColors.Lime, window.GetPixel(Width - 5, Height / 2));
+        Assert.Equal(SKColors.Lime, window.GetPixel(Width - 30, Height / 2));
         Assert.Equal(SKColors.Lime, window.GetPixel(5, Height / 2));
         Assert.Equal(SKColors.Lime, window.GetPixel(3 * Width, Height / 2));
     }
@@ -143,18 +143,18 @@ public class CameraTests : DrawingTest
         try
         {
             File.WriteAllText(Path.Combine(Art.Folder, "cloth.svg"), """
-                <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 40">
-                <path d="M0 0h200v40H0z" fill="lime"/>
+                <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 400">
+                <path d="M0 0h200v400H0z" fill="lime"/>
                 </svg>
                 """);
             new Node("Curtain").Add(new Skeleton { Data = SkeletonReader.Read("curtain", """{ "art": "cloth" }""") });
-            using var window = new SKBitmap(new SKImageInfo(Width + 2, Height));
+            using var window = new SKBitmap(new SKImageInfo(Width + 60, Height));
             using var canvas = new SKCanvas(window);
 
-            Camera.DrawAll(canvas, SKRect.Create(1, 0, Width, Height));
+            Camera.DrawAll(canvas, SKRect.Create(30, 0, Width, Height));
 
             Assert.Equal(SKColors.Lime, window.GetPixel(0, Height / 2));
-            Assert.Equal(SKColors.Lime, window.GetPixel(Width + 1, Height / 2));
+            Assert.Equal(SKColors.Lime, window.GetPixel(Width + 59, Height / 2));
         }
         finally
         {
