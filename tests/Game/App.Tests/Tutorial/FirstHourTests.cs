@@ -120,6 +120,19 @@ public sealed class FirstHourTests : GameTest
     }
 
     [Fact]
+    public void The_first_goals_can_be_read_once_the_choice_has_faded()
+    {
+        StartWithoutBoardLessons();
+        AwaitChoice();
+        PickCat();
+        StepUntil(static () => Nodes.First<TutorialChoosePetFullUI>() == null);
+        var goals = Nodes.First<GamePopupUI>()!;
+        Play(0.9);
+        Assert.False(goals.isBusy);
+        StepUntil(() => goals.isBusy, 0.2);
+    }
+
+    [Fact]
     public void The_full_choice_leads_back_from_the_dogs_to_the_cats()
     {
         StartGame().SkipToMap();

@@ -216,7 +216,10 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
             (slide.hideDelay, slide.hideTime, slide.easeType) = (0, AUTOPLAY_HIDE_TIME, AUTOPLAY_HIDE_EASE);
             slide.toDirection = WindowSlideTween.Direction.Top;
         }
-        while (Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false }) yield return null;
+        // A window that still fades over the goals, such as the choice of a pet, would take its time from them.
+        while (Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false }
+            || Core.GetOrDefault<UIManager>() is { IsShowingPopup: true })
+            yield return null;
         yield return new WaitForSecondsCts(AUTOPLAY_DELAY, AnimationCt);
         UIPlayOnClick();
     }
