@@ -1,8 +1,9 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Counts what the map tells of its own accord: two popups at most, or one and a garment that comes off the needles,
-/// stand between the start of the game and its first level. The rest waits for a visit after that.
+/// Counts what the map tells of its own accord between the start of the game and its first level. After two popups, or
+/// one and a garment that comes off the needles, the news wait for a visit after that. A promotion, an update and the
+/// day's gifts never wait, so there can be more.
 /// </summary>
 sealed class Greetings
 {
