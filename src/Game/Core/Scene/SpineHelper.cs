@@ -80,8 +80,10 @@ public static class SpineHelper
     }
 
     /// <summary>Holds the first picture of what the figure plays.</summary>
-    public static void ResetCurrent(Skeleton skeletonAnimation) =>
-        JumpToTime(skeletonAnimation, 0, 0, skipEvents: true, stop: true);
+    public static void ResetCurrent(Skeleton skeletonAnimation)
+    {
+        if (skeletonAnimation.Alive()?.Current() is { } entry) JumpToTime(entry, 0, skipEvents: true, stop: true);
+    }
 
     /// <summary>The place of a bone in the world; the world's middle if there is no such bone.</summary>
     public static Vector2 GetBonePosition(Skeleton? skeleton, string boneName) =>

@@ -100,4 +100,16 @@ public class PictureTests : GameTest
         ExpectError("Couldn't find mesh attachment for slot coat and atachment lining");
         SpineHelper.MixAndMatchSpineSprite(figure, Flag(), "day", "coat", "lining");
     }
+
+    [Fact]
+    public void A_figure_goes_back_to_its_first_picture_if_it_plays_anything()
+    {
+        var figure = new Node("Figure").Add(new Skeleton { Data = SkeletonData.Get("pets/bramble") });
+        SpineHelper.ResetCurrent(figure);
+        figure.Play("idle");
+        Play(0.5);
+        SpineHelper.ResetCurrent(figure);
+        Play(0.5);
+        Assert.Equal(0, figure.Current()!.Time);
+    }
 }
