@@ -32,6 +32,7 @@ sealed unsafe class SpeakerDevice : IDisposable
 
     public void Dispose()
     {
+        Audio.End();
         SDL_DestroyAudioStream(stream);
         Audio.Disconnect();
     }

@@ -17,12 +17,18 @@ public static class Audio
     /// <summary>What the mix gains or loses with each sample while it is hushed or comes back: 0.3 seconds.</summary>
     const float HushStep = 1 / (0.3f * Rate);
 
+    /// <summary>The same at the end of the game, which nobody is to wait for: a hundredth of a second.</summary>
+    const float EndStep = 1 / (0.01f * Rate);
+
+    /// <summary>Milliseconds for a device to ask for that much; one that is gone never asks.</summary>
+    const int LongestEnd = 50;
+
     static readonly Lock gate = new();
     static readonly List<Voice> voices = new();
     static readonly Limiter limiter = new();
     static readonly float makeUp = Mixer.Linear(MakeUpDecibels);
     static long mixed;
-    static volatile bool isHushed;
+    static volatile bool isHushed, isEnding;
     static float share = 1;
 
     /// <summary>Seconds of sound so far. It ignores the time scale;
@@ -39,6 +45,13 @@ public static class Audio
 
     /// <summary>Fades the whole mix out, and holds the clock until it may come back.</summary>
     public static void Hush(bool hushed) => isHushed = hushed;
+
+    /// <summary>Fades the whole mix out for good, and returns when it is silent: cut in mid-wave, it ticks.</summary>
+    public static void End()
+    {
+        isHushed = isEnding = true;
+        SpinWait.SpinUntil(static () => Volatile.Read(ref share) <= 0, LongestEnd);
+    }
 
     /// <summary>Fills a buffer with the next part of the mix, left and right in turn.
     /// For the device, from any thread.</summary>
@@ -74,7 +87,7 @@ public static class Audio
     {
         lock (gate)
         {
-            HasDevice = isHushed = false;
+            HasDevice = isHushed = isEnding = false;
             share = 1;
             voices.Clear();
             limiter.Clear();
@@ -84,9 +97,10 @@ public static class Audio
 
     static void Fade(Span<float> stereo)
     {
+        float step = isEnding ? -EndStep : isHushed ? -HushStep : HushStep;
         for (int i = 0; i + 1 < stereo.Length; i += 2)
         {
-            share = Math.Clamp(share + (isHushed ? -HushStep : HushStep), 0, 1);
+            share = Math.Clamp(share + step, 0, 1);
             stereo[i] *= share;
             stereo[i + 1] *= share;
         }

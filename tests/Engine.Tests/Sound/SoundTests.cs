@@ -243,6 +243,20 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
+    public void At_the_end_the_mix_fades_at_once_and_a_device_that_is_gone_holds_up_nobody()
+    {
+        Audio.Connect();
+        Source(Flat(Audio.Rate)).Play();
+        Listen(1000);
+
+        Audio.End();
+        float[] end = Listen(Audio.Rate / 50);
+        Assert.All(end.Zip(end.Skip(1)), static pair => Assert.InRange(pair.First - pair.Second, -0.001f, 0.002f));
+        Assert.Equal(0.25f, end[Audio.Rate / 200], 0.01f);
+        Assert.Equal(0, end[^1]);
+    }
+
+    [Fact]
     public void A_loud_moment_is_turned_down_without_cutting_its_peaks()
     {
         Audio.Connect();
