@@ -162,6 +162,22 @@ public sealed class BoardLessonTests : GameTest
     }
 
     [Fact]
+    public void The_pet_goes_on_thinking_of_the_bird_when_the_window_changes()
+    {
+        Enter(4);
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        StepUntil(static () => Pupil.Overlay == null);
+        Pupil.AwaitOverlay();
+
+        StepUntil(static () => Core.Get<GameUI>()!.IsHintShown, seconds: 3);
+        Screen.SetWindow(1280, 960);
+        GameLoop.Step();
+        Assert.False(Core.Get<GameUI>()!.IsHintShown);
+        StepUntil(static () => Core.Get<GameUI>()!.IsHintShown, seconds: 3);
+    }
+
+    [Fact]
     public void The_tap_that_ends_a_line_selects_no_chip()
     {
         Enter(1);

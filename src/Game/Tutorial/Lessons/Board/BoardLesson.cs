@@ -191,17 +191,21 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         if (!IsPossible) GiveUp("what it asks for has gone");
     }
 
-    /// <summary>Shows a hint now, or does something else, and anew whenever the board has changed and rests again.
+    /// <summary>
+    /// Shows a hint now, or does something else, and anew whenever the board has changed and rests again. A new size of
+    /// the window also takes the pet's thought away.
     /// </summary>
     protected IEnumerator HintRoutine(Action showHint)
     {
         while (true)
         {
-            int shownAt = Session.eventCount;
+            var shownAt = Now();
             showHint();
-            while (Session.eventCount == shownAt) yield return null;
+            while (Now() == shownAt) yield return null;
             yield return AwaitPlayersTurn();
         }
+
+        static (int, int, int) Now() => (Session.eventCount, Screen.WindowWidth, Screen.WindowHeight);
     }
 
     protected static List<Move> FindMoves() => Session.FindMoves(calcPotential: false);
