@@ -13,8 +13,9 @@ public static class Surroundings
     const int Colours = 64;
     const float Blur = 5;
 
-    /// <summary>Blurred colours are greyer than what they come from; this gives back what was lost.</summary>
-    static readonly SKColorFilter vivid = SKColorFilter.CreateColorMatrix(Saturate(1.25f));
+    /// <summary>Blurred colours are greyer than what they come from, and the stitches' shade takes some light; this
+    /// gives back what was lost.</summary>
+    static readonly SKColorFilter vivid = SKColorFilter.CreateColorMatrix(Saturate(1.25f, light: 1.04f));
 
     /// <summary>How soft the play area's shadow is, in parts of its width.</summary>
     const float Softness = 0.03f;
@@ -26,7 +27,7 @@ public static class Surroundings
         ImageFilter = SKImageFilter.CreateBlur(0, Blur, SKShaderTileMode.Clamp, null, SKRect.Create(1, Colours)),
     };
 
-    /// <summary>The cloth's light and shade, repeated in all directions; null for a smooth one.</summary>
+    /// <summary>The cloth's shade on white, repeated in all directions; null for a smooth one.</summary>
     public static Sprite? Texture { get; set; }
 
     /// <summary>A picture that spans the view's width, or anything that covers all of it.</summary>
@@ -89,20 +90,21 @@ public static class Surroundings
 
         canvas.ResetMatrix();
         canvas.Scale(tile.X, tile.Y);
-        (paint.Shader, paint.ColorFilter) = (Texture.RepeatedShader, null);
+        // Multiplied, the stitches are as soft on dark colours as on light ones.
+        (paint.Shader, paint.ColorFilter, paint.BlendMode) = (Texture.RepeatedShader, null, SKBlendMode.Modulate);
         canvas.DrawPaint(paint);
         return column;
     }
 
-    static float[] Saturate(float by)
+    static float[] Saturate(float by, float light)
     {
         const float r = 0.213f, g = 0.715f, b = 0.072f;
-        float grey = 1 - by;
+        float own = light * by, grey = light - own;
         return
         [
-            grey * r + by, grey * g, grey * b, 0, 0,
-            grey * r, grey * g + by, grey * b, 0, 0,
-            grey * r, grey * g, grey * b + by, 0, 0,
+            grey * r + own, grey * g, grey * b, 0, 0,
+            grey * r, grey * g + own, grey * b, 0, 0,
+            grey * r, grey * g, grey * b + own, 0, 0,
             0, 0, 0, 1, 0,
         ];
     }
