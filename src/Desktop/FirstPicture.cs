@@ -7,8 +7,9 @@ namespace Purlpaws.Desktop;
 /// <c>Gallery window</c> makes it anew.</summary>
 static class FirstPicture
 {
-    /// <summary>Beside the picture in a window that was asked to be wide: about what the game will show there.</summary>
-    static readonly SKColor around = SKColor.Parse("#B8C2A6");
+    /// <summary>Beside the picture in a window that was asked to be wide: about what the game will show there, from top
+    /// to bottom.</summary>
+    static readonly SKColor[] around = [new(0xFFF6E8C0), new(0xFFB0D6B8), new(0xFFBCC694), new(0xFFDF8A5C)];
 
     public static void Show(GameWindow window)
     {
@@ -21,7 +22,12 @@ static class FirstPicture
         }
         window.Show((canvas, area) =>
         {
-            canvas.Clear(around);
+            using var cloth = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(
+                    new SKPoint(0, area.Top), new SKPoint(0, area.Bottom), around, SKShaderTileMode.Clamp),
+            };
+            canvas.DrawPaint(cloth);
             canvas.Save();
             canvas.ClipRect(area);
             // As wide as the play area; a low one shows less of the top and the bottom.
