@@ -61,8 +61,8 @@ public abstract class Drawable : Component
     public Area? Clip { get; set; }
 
     /// <summary>
-    /// Scenery that is wide enough colours what lies beside the play area. Set this for what only turns, and reaches
-    /// across now and then.
+    /// Scenery that is wide enough colours what lies beside the play area. Set this for what only turns or grows, and
+    /// reaches across now and then.
     /// </summary>
     public bool EndsWithPlayArea { get; set; }
 

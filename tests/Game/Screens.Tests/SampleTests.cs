@@ -1,4 +1,5 @@
 using System.Reflection;
+using SkiaSharp;
 
 namespace Purlpaws.Tests;
 
@@ -12,6 +13,25 @@ public partial class SampleTests : SampleTest
             LookAtButtons(name, faults);
             TryBackKey(faults);
         }));
+
+    /// <param name="row">Where the window's left edge used to flash.</param>
+    [Theory]
+    [InlineData("AbilityHintView-ExtraBirdOnStart", 157)]
+    [InlineData("votingScreen-banner", 217)]
+    public void Neither_an_ability_s_play_nor_beams_of_light_flash_beside_the_screen(string name, int row)
+    {
+        var sample = Find(name) with { Seconds = 1 };
+        using var stage = sample.Start(new WindowShape("16x9", 480, 270));
+        sample.Reach(stage);
+        var seen = Enumerable.Range(0, 90).Select(_ =>
+        {
+            using var picture = stage.Take();
+            using var pixels = SKBitmap.FromImage(picture);
+            return pixels.GetPixel(20, row);
+        }).ToList();
+        Assert.InRange(seen.Zip(seen.Skip(1), static (a, b) =>
+            Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue)).Max(), 0, 50);
+    }
 
     [Fact]
     public void Every_screen_and_popup_has_a_sample()

@@ -22,7 +22,7 @@ public sealed partial class VotingScreenUI
         theatre.Node.Add(new Canvas { SortingLayer = DrawLayers.Default });
         theatre.AddImage("Stage", Art.Get("contest/stage")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var podium = theatre.AddRect("Podium").At(Anchor.Bottom).Node
-            .Add(new Skeleton { Data = SkeletonData.Get("contest/podium") });
+            .Add(new Skeleton { Data = SkeletonData.Get("contest/podium"), EndsWithPlayArea = true });
 
         var background = screen.AddElement("Background", default, new TouchArea()).Fill().Node
             .Add(new Button { Look = ControlLook.None });

@@ -168,6 +168,8 @@ public sealed partial class AbilityHintView
         if (anim is not { } figure) return null;
         figure.SortingLayer = DrawLayers.Popup;
         figure.SortingOrder = _viewParams.canvasOrder + FigureOrder + PlayingOrder;
+        // It reaches across the screen for a moment as it comes.
+        figure.EndsWithPlayArea = true;
         // Where no bowl stands, the play takes its room.
         if (model.shouldShowPlate) figure.Node.LocalScale = new Vector2(1.1f);
         else (figure.Node.LocalScale, figure.Node.LocalPosition) = (new(1.35f), new(0, -100));
