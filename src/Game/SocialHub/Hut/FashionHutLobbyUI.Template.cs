@@ -18,7 +18,7 @@ public sealed partial class FashionHutLobbyUI
     {
         float way = Kit.ReadingWay;
         var screen = Kit.NewScreen(Footprint.FashionHutLobby, DrawLayers.UI);
-        // A wide window goes on showing it at its sides while the rooms slide.
+        // A wide window takes its colours from it while the rooms slide.
         AddScenery(screen, "contest/hut_entrance");
         var strip = screen.AddRect("Rooms").Fill();
         var touch = screen.AddElement("Touch", default, new TouchArea()).Fill();
