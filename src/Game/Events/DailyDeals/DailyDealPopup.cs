@@ -19,7 +19,7 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
     protected readonly TextProxy _fashionPowerText;
 
     protected ShopOfferInstanceData? _instance;
-    bool _bonusHided;
+    bool isPresented, _bonusHided;
 
     protected DailyDealPopup(PopupWindow window) : base(window)
     {
@@ -34,6 +34,9 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
 
     /// <summary>The thing that the deal is about: the first in the package that sells it at its usual price.</summary>
     public string? DailyItemGuid => _giftPackage?.GetFirstEntry()?.itemGUID;
+
+    /// <summary>It opens by itself, perhaps under a click on the map: nobody buys what they haven't seen yet.</summary>
+    internal override bool IsComing => base.IsComing || !isPresented;
 
     /// <summary>Holds the thing, in the middle of the shop window.</summary>
     protected UIRect Stand { get; }
@@ -103,6 +106,7 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
     {
         const float swell = 1.1f, swellTime = 0.7f;
         yield return ShowBonus();
+        isPresented = true;
         applyButton.Node.ScaleTo(swell, swellTime).Loops(6, yoyo: true).WithEase(Ease.InOutQuad);
         yield return Wait.Seconds(PulsePause);
         AllowClosing(true);

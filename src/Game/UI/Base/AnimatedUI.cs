@@ -12,7 +12,7 @@ public class AnimatedUI : BaseUI
     public BgTransparencyAnimator? Backdrop { get; set; }
 
     /// <summary>The panel is still on its way.</summary>
-    internal bool IsComing => mainPanel != null && Tweens.IsRunning(mainPanel);
+    internal virtual bool IsComing => mainPanel != null && Tweens.IsRunning(mainPanel);
 
     protected override void OnCreate()
     {

@@ -11,6 +11,7 @@ public sealed class DailyDealsTests : GameTest
     }
 
     static DailyDealPopup? Deal => Nodes.First<DailyDealPopup>();
+    static int Coins => Core.Get<Inventory>()!.CoinsItem.quantity;
     static ShopOffers Saved => Stage.AwaitSave().commonData.shopOffers;
 
     /// <summary>A visit to the map that brings nothing else.</summary>
@@ -49,6 +50,25 @@ public sealed class DailyDealsTests : GameTest
 
         MoveClock(TimeSpan.FromDays(1));
         Assert.NotEqual(first, AwaitDeal().PackageGuid);
+    }
+
+    [Fact]
+    public void A_click_that_meets_a_deal_on_its_way_buys_nothing()
+    {
+        var deal = Visitor.Offer(Footprint.PopupDailyDeal, "top_rainy_tuesday");
+        var buy = deal.Node.GetBelow<PriceButton>()!;
+        int coins = Coins;
+        for (double seconds = 0; seconds < 1; seconds += 0.1)
+        {
+            TapAt(ScreenAreaOf(buy.Node).Center);
+            Play(0.1);
+        }
+        Assert.Equal(coins, Coins);
+
+        Play(1);
+        Tap(buy);
+        Play(1);
+        Assert.True(Coins < coins);
     }
 
     [Fact]
