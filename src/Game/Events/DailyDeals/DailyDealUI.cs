@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>The deal of the day: the thing rises into the window, with its usual price struck through.</summary>
 public class DailyDealUI : DailyDealPopup
 {
-    const float Rise = 280, RiseTime = 0.6f, TapeTime = 0.4f, TextTime = 0.25f, TapeDelay = 0.1875f;
+    const float Rise = 280, RiseTime = 0.6f, TapeTime = 0.4f, TextTime = 0.25f, TapeDelay = 0.1875f, LongestLoad = 1;
 
     readonly TextProxy thing;
     readonly Image _tape;
@@ -64,7 +64,10 @@ public class DailyDealUI : DailyDealPopup
 
     protected override IEnumerator ShowBonus()
     {
-        yield return FillBonus();
+        // Nothing closes or buys before the show: a picture that never comes must not hold it up.
+        var (filling, latest) = (FillBonus(), Time.Now + LongestLoad);
+        filling.Forget();
+        yield return Wait.For(() => filling.IsCompleted || Time.Now >= latest);
         seen.FadeTo(1, TextTime);
         Stand.SlideYTo(0, RiseTime).WithEase(Ease.OutBack);
         bonusItemImg.Node.TurnLocalTo(0, 0.3f).After(0.42f);

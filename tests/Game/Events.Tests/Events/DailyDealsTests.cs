@@ -72,6 +72,24 @@ public sealed class DailyDealsTests : GameTest
     }
 
     [Fact]
+    public void A_deal_whose_picture_never_comes_can_still_be_closed_or_bought()
+    {
+        var pet = Dresser.Kind("cat_black");
+        pet.viewGuid = "gone";
+        Core.Get<ItemDB>()!.Add(new ItemAsset { item = pet });
+        var deal = Visitor.Offer(Footprint.PopupDailyDeal, "cat_black");
+        int coins = Coins, declines = 0;
+        deal.onDeclineClick = () => declines++;
+        Play(4);
+        PressBack();
+        Assert.Equal(1, declines);
+
+        Tap(deal.Node.GetBelow<PriceButton>()!);
+        Play(1);
+        Assert.True(Coins < coins);
+    }
+
+    [Fact]
     public void A_deal_closes_at_its_end_also_if_the_money_was_short()
     {
         AwaitDeal();
