@@ -7,9 +7,8 @@ namespace Purlpaws.Desktop;
 /// <c>Gallery window</c> makes it anew.</summary>
 static class FirstPicture
 {
-    /// <summary>Beside the picture in a window that was asked to be wide: about what the game will show there, from top
-    /// to bottom.</summary>
-    static readonly SKColor[] around = [new(0xFFF6E8C0), new(0xFFB0D6B8), new(0xFFBCC694), new(0xFFDF8A5C)];
+    /// <summary>Beside the picture in a window that was asked to be wide: about what the game will show there.</summary>
+    static readonly SKColor around = SKColor.Parse("#B8C2A6");
 
     public static void Show(GameWindow window)
     {
@@ -22,12 +21,7 @@ static class FirstPicture
         }
         window.Show((canvas, area) =>
         {
-            using var cloth = new SKPaint
-            {
-                Shader = SKShader.CreateLinearGradient(
-                    new SKPoint(0, area.Top), new SKPoint(0, area.Bottom), around, SKShaderTileMode.Clamp),
-            };
-            canvas.DrawPaint(cloth);
+            canvas.Clear(around);
             canvas.Save();
             canvas.ClipRect(area);
             // As wide as the play area; a low one shows less of the top and the bottom.
