@@ -147,7 +147,8 @@ public sealed partial class ShopController : PseudoScene, IBackable
         yield return null;
 
         // At midnight others take their place.
-        ui.Follow(static () => CommonDataExtensions.GetOrDrawDeals()?.ExpiresAt,
+        ui.Follow(
+            static () => CommonDataExtensions.Today?.expiresAt ?? CommonDataExtensions.GetOrDrawDeals()?.ExpiresAt,
             _ => ui.CreateDailyDealCategory(CommonDataExtensions.GetOrDrawDeals(), BuyOnClick));
         if (goods.Featured.Count + goods.NewlyUnlocked.Count + goods.Items.Count > 0)
             ui.CreateCategotyTitle(ItemTag.ShopItem);
