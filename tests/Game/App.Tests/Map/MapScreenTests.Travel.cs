@@ -189,8 +189,10 @@ public partial class MapScreenTests
         Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(14)!.Node));
     }
 
-    [Fact]
-    public void The_board_invites_to_the_party_whose_finish_pays_everything_once()
+    [Theory]
+    [InlineData("Box 1")]
+    [InlineData("Finish")]
+    public void The_board_invites_to_the_party_which_pays_everything_once_at_the_first_click(string first)
     {
         var stage = StartAt(40);
         KnitForParty();
@@ -209,9 +211,11 @@ public partial class MapScreenTests
         var due = Party.GetItemRewards().ToDictionary(
             static gift => gift.ItemGuid!, static gift => Owned(gift.ItemGuid!) + gift.Quantity);
         Play(2);
-        Tap("Box 1");
+        Tap(first);
+        // Whoever closes the game now has all that comes out of the boxes.
+        AssertPaid();
         Play(4);
-        Tap("Finish");
+        if (first != "Finish") Tap("Finish");
         AssertPaid();
         AwaitScreen(SceneName.Map);
         Assert.True(Core.Get<UIManager>()!.CanShowPopup || Popups.IsShowingPopup);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// The party at a world's end: the pet in that world's garments, and three gift boxes. The finish button pays
-/// everything at once; the boxes only show it.
+/// The party at a world's end: the pet in that world's garments, and three gift boxes. The first box that opens pays
+/// everything at once, as does the finish button; the boxes only show it.
 /// </summary>
 public sealed class EventController : PseudoScene
 {
@@ -26,8 +26,7 @@ public sealed class EventController : PseudoScene
     public void FinishButtonOnClick()
     {
         if (_ui is not { } ui) return;
-        PayBoxes();
-        FinishQuest();
+        PayParty();
         ui.OpenRemainingBoxes(() =>
         {
             // While the boxes opened, something else may have led the player on.
@@ -48,6 +47,7 @@ public sealed class EventController : PseudoScene
             yield break;
 
         ui.onFinishButtonClick += FinishButtonOnClick;
+        ui.onBoxOpen += PayParty;
         rewards = _eventQuest?.GetItemRewards() ?? [];
         rewards.ForEach(ui.FillReward);
         // Each in a routine of its own: a party without pet or scenery can still be finished.
@@ -81,11 +81,19 @@ public sealed class EventController : PseudoScene
         return Core.Get<Character>()!.ShowPetWearing(view, [.. garments.OfType<InventoryItem>()], token);
     }
 
+    /// <summary>Whoever closes the game among open boxes has what came out of them.</summary>
+    void PayParty()
+    {
+        if (_ui is not { ArePaid: false } ui) return;
+        ui.ArePaid = true;
+        PayBoxes();
+        FinishQuest();
+    }
+
     /// <summary>Pays the rewards in the boxes, once for each party, however often it is visited.</summary>
     void PayBoxes()
     {
         if (_eventQuest == null || rewards.Count == 0) return;
-        _ui?.ArePaid = true;
         if (!PaidRewards.TryMark(_eventQuest, PaidRewards.Occasion.Claim)) return;
 
         var payload = new Payload { ["event_id"] = RewardEvent, ["is_reward"] = true };

@@ -22,6 +22,7 @@ public sealed partial class MapEventUI
         if (box.opened || Core.Get<ItemDB>()?.GetItem(box.reward?.ItemGuid) is not { } item) yield break;
         box.opened = isOpening = true;
         AllowTaps();
+        onBoxOpen?.Invoke();
         if (!AnyWrapped && Banner.Node.Active) Banner.PopOut();
         AudioAssistant.Shot("OpenGiftBox");
         AnalyticHelper.LogFtue(FTUEEventType.tap_gift_event);

@@ -16,6 +16,9 @@ public sealed partial class MapEventUI : BaseUI, IBackable
 
     public event Action? onFinishButtonClick;
 
+    /// <summary>Raised before the box shows what it holds.</summary>
+    public event Action? onBoxOpen;
+
     public required KitButton finishEventButton { get; init; }
 
     /// <summary>Asks to open the boxes, until all are.</summary>
