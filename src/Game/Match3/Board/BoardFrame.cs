@@ -7,6 +7,7 @@ namespace Purlpaws;
 sealed class BoardFrame : Drawable
 {
     readonly List<(Sprite Sprite, Matrix3x2 Place)> pieces = new();
+    readonly List<int2> eyelets = new();
     readonly Sprite edge = Art.Get("board/edge"), outerCorner = Art.Get("board/corner_outer"),
         innerCorner = Art.Get("board/corner_inner"), eyelet = Art.Get("board/hole");
 
@@ -31,6 +32,19 @@ sealed class BoardFrame : Drawable
         // Longer by a hair, so that no light shines through between them.
         foreach (var (sprite, place) in pieces)
             painter.DrawPart(sprite, sprite.Size + new Vector2(0, 0.8f), place, Color);
+
+        foreach (var hole in eyelets)
+            painter.DrawPart(eyelet, eyelet.Size + new Vector2(0.8f),
+                Matrix3x2.CreateTranslation(Slot.PlaceOf(hole)), Color * GroundColorAround(hole));
+    }
+
+    /// <summary>An eyelet is cut out of the ground: when that darkens, it doesn't stay bright.</summary>
+    static Color GroundColorAround(int2 hole)
+    {
+        Color Beside(Side side) => Slot.GetSlot(hole + side)?.look?.Ground.Color ?? Color.White;
+
+        return Color.Lerp(Color.Lerp(Beside(Side.Left), Beside(Side.Right), 0.5f),
+            Color.Lerp(Beside(Side.Top), Beside(Side.Bottom), 0.5f), 0.5f);
     }
 
     void FrameCell(int2 cell)
@@ -49,7 +63,7 @@ sealed class BoardFrame : Drawable
     {
         if (IsEyelet(hole))
         {
-            pieces.Add((eyelet, Matrix3x2.CreateTranslation(Slot.PlaceOf(hole))));
+            eyelets.Add(hole);
             return;
         }
         foreach (var side in slantedSides)
