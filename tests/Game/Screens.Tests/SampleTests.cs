@@ -18,19 +18,20 @@ public partial class SampleTests : SampleTest
     [Theory]
     [InlineData("AbilityHintView-ExtraBirdOnStart", 157)]
     [InlineData("votingScreen-banner", 217)]
+    [InlineData("TargetReached", 118)]
     public void Neither_an_ability_s_play_nor_beams_of_light_flash_beside_the_screen(string name, int row)
     {
         var sample = Find(name) with { Seconds = 1 };
         using var stage = sample.Start(new WindowShape("16x9", 480, 270));
         sample.Reach(stage);
-        var seen = Enumerable.Range(0, 90).Select(_ =>
+        var seen = Enumerable.Range(0, 100).Select(_ =>
         {
             using var picture = stage.Take();
             using var pixels = SKBitmap.FromImage(picture);
             return pixels.GetPixel(20, row);
         }).ToList();
         Assert.InRange(seen.Zip(seen.Skip(1), static (a, b) =>
-            Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue)).Max(), 0, 50);
+            Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue)).Max(), 0, 20);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed partial class TargetReachedUI
         (background.Color, background.CatchesTouches) = (Theme.Colors.Backdrop, false);
         var place = screen.AddRect("Place").At(0, 40);
         var glow = place.AddImage("Glow", Art.Get("ui/rays"), new(GlowSize));
-        glow.CatchesTouches = false;
+        (glow.CatchesTouches, glow.EndsWithPlayArea) = (false, true);
         place.AddRect("Confetti").At(0, -200).Node.Add(new Particles(confetti));
         var ribbon = place.AddRect("Ribbon").Node.Add(new Skeleton { Data = SkeletonData.Get("ui/win_ribbon") });
         ribbon.Node.LocalScale = new Vector2(0.95f);
