@@ -36,12 +36,13 @@ public sealed partial class Label
             return;
         }
         ForgetPicture();
-        DrawLayers(painter.Canvas, alpha);
+        DrawLayers(painter.Canvas, alpha, SharpnessIn(space));
     }
 
     internal override bool IgnoresMaterial => true;
 
-    void DrawLayers(SKCanvas canvas, float alpha)
+    /// <param name="sharpness">How many pixels a unit takes.</param>
+    void DrawLayers(SKCanvas canvas, float alpha, float sharpness)
     {
         float outlined = style.Thickening + 2 * style.OutlineWidth;
         if (style.Shadow is { } shadow)
@@ -52,7 +53,16 @@ public sealed partial class Label
             canvas.Translate(-offset.X, offset.Y);
         }
         if (style.OutlineWidth > 0) DrawPieces(canvas, outlined, style.OutlineColor, alpha);
-        DrawPieces(canvas, style.Thickening, null, alpha);
+        DrawPieces(canvas, ThickeningAt(fittedSize * sharpness), null, alpha);
+    }
+
+    /// <summary>Up to ten strokes of a kanji lie one above the other. Where it is small, heavier ones would close to a
+    /// blot within its outline.</summary>
+    float ThickeningAt(float pixels)
+    {
+        const float none = 16, all = 32;
+        if (style.OutlineWidth == 0 || !shaped.IsJapanese) return style.Thickening;
+        return style.Thickening * Math.Clamp((pixels - none) / (all - none), 0, 1);
     }
 
     /// <param name="color">For all pieces alike; null gives each its own.</param>

@@ -33,7 +33,7 @@ public sealed partial class Label
     void DrawPicture(Painter painter, in SKMatrix space, float alpha)
     {
         var area = LocalBounds;
-        float needed = MathF.Sqrt(MathF.Abs(space.ScaleX * space.ScaleY - space.SkewX * space.SkewY));
+        float needed = SharpnessIn(space);
         if (picture == null || pictureColor != Color.WithAlpha(1) || needed > pictureSharpness * MostStretch)
             TakePicture(area, Math.Max(needed, painter.PixelsPerUnit));
 
@@ -53,9 +53,12 @@ public sealed partial class Label
             (int)MathF.Ceiling(area.Width * sharpness), (int)MathF.Ceiling(area.Height * sharpness)));
         surface.Canvas.Scale(sharpness);
         surface.Canvas.Translate(-area.Left, area.Top);
-        DrawLayers(surface.Canvas, 1);
+        DrawLayers(surface.Canvas, 1, sharpness);
         picture = surface.Snapshot();
     }
+
+    static float SharpnessIn(in SKMatrix space) =>
+        MathF.Sqrt(MathF.Abs(space.ScaleX * space.ScaleY - space.SkewX * space.SkewY));
 
     void ForgetPicture()
     {

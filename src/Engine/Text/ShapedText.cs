@@ -44,6 +44,9 @@ sealed class ShapedText
         || Text.AsSpan().IndexOfAnyInRange('\ufb50', '\ufdff') >= 0
         || Text.AsSpan().IndexOfAnyInRange('\ufe70', '\ufefc') >= 0;
 
+    /// <summary>It has kana or kanji.</summary>
+    public bool IsJapanese { get; private set; }
+
     public List<TextSpan> Spans => markup.Spans;
     public Span<Letter> Letters => CollectionsMarshal.AsSpan(letters);
     public ReadOnlySpan<ushort> GlyphsOf(in Letter letter) =>
@@ -61,6 +64,7 @@ sealed class ShapedText
             Text = Fonts.WithStandIns(Text, weight);
             TryShape(weight, isPrepared);
         }
+        IsJapanese = Text.AsSpan().IndexOfAnyInRange('\u3040', '\u9fff') >= 0;
         if (isPrepared) MarkIsolates();
     }
 

@@ -249,6 +249,14 @@ public class LabelTests : EngineTest
         Assert.InRange(SKGraphics.GetFontCacheCountUsed(), 1, 500);
     }
 
+    [Fact]
+    public void Small_kanji_in_an_outline_are_lighter_or_their_gaps_would_close()
+    {
+        Assert.SkipUnless(Label.CanShow("審"), "This system has no kanji");
+        new Node("camera").Add(new Camera { FitsScreen = true });
+        Assert.InRange(LightOf("審", 15) / LightOf("審", 150), 0.5f, 0.95f);
+    }
+
     static Label Add(string text, Vector2 size)
     {
         var node = new Node("text");
@@ -271,6 +279,18 @@ public class LabelTests : EngineTest
             lines[^1] += words[character.Index];
         }
         return lines;
+    }
+
+    /// <summary>How much of its square a white letter with a black outline fills.</summary>
+    static float LightOf(string letter, int size)
+    {
+        var node = new Node("letter");
+        node.Add(new Label(letter, TextStyle.Plain with { Size = size, Thickening = 0.04f, OutlineWidth = 0.1f }));
+        using var bitmap = new SKBitmap((int)Screen.Width, (int)Screen.Height);
+        using var canvas = new SKCanvas(bitmap);
+        Camera.DrawAll(canvas, new SKRect(0, 0, bitmap.Width, bitmap.Height));
+        node.DestroyNow();
+        return bitmap.Pixels.Sum(static pixel => pixel.Green / 255f) / (size * size);
     }
 
     static bool IsInked(Label label, Vector2 world)
