@@ -41,13 +41,18 @@ sealed class Options
             var read = Array.Find(known, option => option.Name == name).Read;
             if (i + 1 == args.Length || read == null || !read(options, args[++i]))
             {
-                Console.Error.WriteLine($"Cannot use '{name}{(args[i] == name ? "" : " " + args[i])}'\nPurlpaws [options]");
-                foreach (var option in known)
-                    Console.Error.WriteLine($"  {option.Name + " " + option.Value,-21} {option.Meaning}");
+                Console.Error.WriteLine($"Cannot use '{name}{(args[i] == name ? "" : " " + args[i])}'");
+                List(Console.Error);
                 return null;
             }
         }
         return options;
+    }
+
+    public static void List(TextWriter output)
+    {
+        output.WriteLine("Purlpaws [options]");
+        foreach (var option in known) output.WriteLine($"  {option.Name + " " + option.Value,-21} {option.Meaning}");
     }
 
     bool Start(string value, Func<GameOptions, GameOptions> with)

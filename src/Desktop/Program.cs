@@ -4,6 +4,11 @@ using Purlpaws.Desktop;
 using Purlpaws.Engine;
 using SkiaSharp;
 
+if (args is ["--help"] or ["-h"])
+{
+    Options.List(Console.Out);
+    return 0;
+}
 if (Options.Read(args) is not { } options) return Options.Misused;
 
 NativeHeap.KeepSmall();
