@@ -183,5 +183,20 @@ public class PhotoBoothTests : GameTest
         Assert.Equal((seat, Vector2.One), (Pet.Position, Pet.LocalScale));
     }
 
+    [Fact]
+    public void A_selfie_keeps_the_pose_of_its_moment_until_it_is_discarded()
+    {
+        Press("Selfie Tab", "Shutter");
+        var taken = Pose();
+        Play(30);
+        Assert.Equal(taken, Pose());
+
+        Press("Back");
+        Play(5);
+        Assert.NotEqual(taken, Pose());
+
+        static Matrix3x2[] Pose() => [.. CatView.current!.catSpineView!.anim.Bones.Select(static it => it.ToFigure)];
+    }
+
     static void AssertSays(string text) => Assert.Contains(text, Nodes.All<TextProxy>().Select(static it => it.text));
 }

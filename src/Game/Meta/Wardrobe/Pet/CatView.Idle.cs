@@ -34,6 +34,17 @@ public sealed partial class CatView
     /// <summary>It has room to lie down. Set it before the pet.</summary>
     public bool IsAtHome { get; set; }
 
+    /// <summary>It keeps the pose that it has, as in a photo.</summary>
+    public bool HoldsStill
+    {
+        get;
+        set
+        {
+            field = value;
+            Figure?.TimeScale = value ? 0 : 1;
+        }
+    }
+
     public void PlayIdleAnim() => RestartIdle(NormalIdle);
 
     /// <summary>Starts the idle clips with the way of breathing that pets have on the catwalk.</summary>
@@ -99,7 +110,7 @@ public sealed partial class CatView
     {
         while (true)
         {
-            if (IsAtRest && !_lookAtBowlState) PlayLoopedAnimation(breaths, noRepeat: true);
+            if (IsAtRest && !_lookAtBowlState && !HoldsStill) PlayLoopedAnimation(breaths, noRepeat: true);
             yield return WaitSeconds(IdleCheck);
         }
     }
@@ -111,6 +122,7 @@ public sealed partial class CatView
         {
             yield return WaitSeconds(RandomSource.Shared.Range(periods.Min, periods.Max));
             if (_bonusGameStarted) yield break;
+            if (HoldsStill) continue;
             if (!(IsAtRest || IsBreathing) || _lookAtBowlState || Temper != CatTemper.Calm) continue;
             if (_photoMode && clips == _homeIdleAnimations) continue;
             if (clips.GetRandomElementWithPropotion(noRepeats: true) is not { } clip) continue;

@@ -80,9 +80,16 @@ public sealed class SelfieViewModule : BasePhotoModule
     public override void MakeTexture(Vector2 renderSize, Vector2 offset, Action<Sprite>? callback) =>
         Maker.MakePhoto(renderSize, offset, photo => callback.SafeInvoke(_lastRender = photo));
 
-    /// <param name="enable">Whether the picture is live; in one that is taken, the pet stays where it is.</param>
+    public override void Deactivate()
+    {
+        Core.GetOrDefault<CatView>()?.HoldsStill = false;
+        base.Deactivate();
+    }
+
+    /// <param name="enable">Whether the picture is live; in one that is taken, the pet stays as it is.</param>
     public void Capture(bool enable)
     {
+        Core.GetOrDefault<CatView>()?.HoldsStill = !enable;
         _takingHold?.Stop();
         Pinch.Node.Active = false;
         if (enable) _takingHold = StartRoutine(Helpers.WaitForSecondsCor(PhotoBoothUI.PetMoveTime, TakeHold));
