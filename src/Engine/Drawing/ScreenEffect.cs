@@ -16,12 +16,14 @@ public static class ScreenEffect
         [1.2555f, -0.0767f, -0.1788f, -0.0784f, 0.9308f, 0.1476f, 0.0047f, 0.6914f, 0.3039f],
     ];
 
-    // Where the missed part goes: red to green and blue, blue to red and green.
-    static readonly float[] fromRed = [0, 0, 0, 0.7f, 1, 0, 0.7f, 0, 1];
-    static readonly float[] fromBlue = [1, 0, 0.7f, 0, 1, 0.7f, 0, 0, 0];
-
-    // How much red, green and blue add to it.
-    static readonly float[] brightness = [0.299f, 0.587f, 0.114f];
+    // What is shown to them instead; greys stay as they are. Red loses blue and green gains it, so that the first two see
+    // red things yellower and green ones bluer. The other way round, red would look like purple.
+    static readonly float[][] corrected =
+    [
+        [1, -0.4f, 0.4f, 0, 1.1f, -0.1f, -0.4f, 0.6f, 0.8f],
+        [1, -0.1f, 0.1f, 0, 0.95f, 0.05f, -0.4f, 0.6f, 0.8f],
+        [0.8f, 0.1f, 0.1f, 0, 1.1f, -0.1f, -0.1f, -0.3f, 1.4f],
+    ];
 
     static int? correction;
     static int simulation;
@@ -78,34 +80,10 @@ public static class ScreenEffect
 
     static SKColorFilter MakeFilter()
     {
-        var corrected = correction is { } kind ? ToFilter(Corrected(seen[kind], kind == 2 ? fromBlue : fromRed)) : null;
-        if (simulation == 0) return corrected!;
+        var first = correction is { } kind ? ToFilter(corrected[kind]) : null;
+        if (simulation == 0) return first!;
         var simulated = ToFilter(seen[simulation - 1]);
-        return corrected == null ? simulated : SKColorFilter.CreateCompose(simulated, corrected);
-    }
-
-    /// <summary>
-    /// The colour, plus the part of it that is missed, moved: 1 + shift * (1 - seen). Of the brightness that this adds,
-    /// half is taken back, or white words would be lost on red.
-    /// </summary>
-    static float[] Corrected(float[] seen, float[] shift)
-    {
-        const float takenBack = 0.5f;
-        var sum = new float[9];
-        for (int column = 0; column < 3; column++)
-        {
-            float brighter = 0;
-            for (int row = 0; row < 3; row++)
-            {
-                float added = 0;
-                for (int k = 0; k < 3; k++)
-                    added += shift[row * 3 + k] * ((k == column ? 1 : 0) - seen[k * 3 + column]);
-                sum[row * 3 + column] = (row == column ? 1 : 0) + added;
-                brighter += brightness[row] * added;
-            }
-            for (int row = 0; row < 3; row++) sum[row * 3 + column] -= takenBack * brighter;
-        }
-        return sum;
+        return first == null ? simulated : SKColorFilter.CreateCompose(simulated, first);
     }
 
     static SKColorFilter ToFilter(float[] m) => SKColorFilter.CreateColorMatrix(

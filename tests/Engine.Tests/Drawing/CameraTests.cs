@@ -73,9 +73,9 @@ public class CameraTests : DrawingTest
         Show(SKColors.Red);
         Show(SKColors.Gray, x: 60);
 
-        ScreenEffect.Correction = 0;
+        ScreenEffect.Correction = 2;
         Draw();
-        Assert.NotEqual("00", At(0, 0)[4..]); // red can be told from its blue now
+        Assert.Equal("cc0000", At(0, 0));
         Assert.Equal("808080", At(60, 0));
 
         ScreenEffect.Correction = null;

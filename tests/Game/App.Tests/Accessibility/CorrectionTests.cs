@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace Purlpaws.Tests.Accessibility;
+
+public class CorrectionTests : GameTest
+{
+    // Protanopia, deuteranopia and tritanopia, in linear light: a row each for red, green and blue.
+    static readonly float[][] blindness =
+    [
+        [0.1523f, 1.0526f, -0.2049f, 0.1145f, 0.7863f, 0.0992f, -0.0039f, -0.0481f, 1.0520f],
+        [0.3673f, 0.8606f, -0.2280f, 0.2801f, 0.6725f, 0.0474f, -0.0118f, 0.0429f, 0.9689f],
+        [1.2555f, -0.0767f, -0.1788f, -0.0784f, 0.9308f, 0.1476f, 0.0047f, 0.6914f, 0.3039f],
+    ];
+
+    [Theory]
+    [InlineData(ColorMode.Protanopia)]
+    [InlineData(ColorMode.Deuteranopia)]
+    [InlineData(ColorMode.Tritanopia)]
+    public void The_two_colours_that_are_hardest_to_tell_apart_get_easier(ColorMode eyes)
+    {
+        var stage = StartGame(level: "1");
+        AwaitTurn();
+        AccessibilitySamples.Settings.ShowSettingsWindow().Forget();
+        Play(1);
+        float without = LeastDifference(stage, eyes);
+
+        AccessibilitySamples.Settings.ViewModel.SetColorCorrectionMode(eyes);
+
+        Assert.InRange(LeastDifference(stage, eyes), without * 1.1f, 100);
+    }
+
+    /// <summary>Between any two of the window's flowers, which have the colours of all chips.</summary>
+    static float LeastDifference(Stage stage, ColorMode eyes)
+    {
+        using var picture = stage.Take();
+        using var pixels = SKBitmap.FromImage(picture);
+        Vector3[] petals = [.. Types.chipColors.Select(color => See(PetalOf(Nodes.Named($"{color}")!), eyes))];
+        return petals.SelectMany((one, i) => petals.Skip(i + 1).Select(other => Vector3.Distance(one, other))).Min();
+
+        SKColor PetalOf(Node flower)
+        {
+            var area = ScreenAreaOf(flower);
+            var place = (area.Min + area.Size * new Vector2(0.6f, 0.78f)) * Screen.PixelsPerUnit;
+            return pixels.GetPixel((int)place.X, (int)(pixels.Height - place.Y));
+        }
+    }
+
+    /// <summary>What such eyes see, in CIELAB, where equal distances look alike.</summary>
+    static Vector3 See(SKColor color, ColorMode eyes)
+    {
+        var seen = Times(blindness[(int)eyes - 1], new(Linear(color.Red), Linear(color.Green), Linear(color.Blue)));
+        var xyz = Times([0.4339f, 0.3762f, 0.1898f, 0.2127f, 0.7152f, 0.0722f, 0.0178f, 0.1095f, 0.8730f],
+            Vector3.Clamp(seen, Vector3.Zero, Vector3.One));
+        var (x, y, z) = (MathF.Cbrt(xyz.X), MathF.Cbrt(xyz.Y), MathF.Cbrt(xyz.Z));
+        return new Vector3(116 * y, 500 * (x - y), 200 * (y - z));
+
+        static float Linear(byte value) => MathF.Pow(value / 255f, 2.2f);
+
+        static Vector3 Times(float[] m, Vector3 v) => new(Vector3.Dot(new(m[0], m[1], m[2]), v),
+            Vector3.Dot(new(m[3], m[4], m[5]), v), Vector3.Dot(new(m[6], m[7], m[8]), v));
+    }
+}
