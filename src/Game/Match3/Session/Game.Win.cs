@@ -131,8 +131,7 @@ public sealed partial class Game
     bool CollectAccessoryFromEnvelope(Action onFinish)
     {
         int level = CurrentLevelNumber;
-        if (!haveActiveQuest || !Session.reachedTheTarget
-            || Core.Get<QuestManager>()?.GetItemRewardsForLevel(level) is not [var reward, ..]
+        if (!haveActiveQuest || !Session.reachedTheTarget || envelopeGift is not { } reward
             || Helpers.CreateInstance<EnvelopePopupUI>(Footprint.PopupEnvelope) is not { } envelope) return false;
         haveActiveQuest = false;
         OnboardingTracker?.TrackLevelReward(level, reward.ItemGuid ?? "", OnboardingAction.Start);

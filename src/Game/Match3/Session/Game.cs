@@ -29,6 +29,9 @@ public sealed partial class Game : PseudoScene, IBackable
     /// <summary>An envelope or a part of a pattern is still to be won in this level.</summary>
     bool haveActiveQuest;
 
+    /// <summary>What the level's envelope has paid.</summary>
+    ItemReward? envelopeGift;
+
     bool haveTutorialQuest;
 
     /// <summary>Raised with whether the level is the furthest that the player has reached.</summary>

@@ -20,12 +20,16 @@ public sealed class ItemReward : IReward, IMailBoxItem, IAlternativeReward
 
     public bool ItemIsReady() => Inventory.ItemIsReady(ItemGuid);
 
+    /// <summary>What the player would be paid now: the alternative takes the place of an item that is owned.</summary>
+    public ItemReward FindDue() =>
+        Inventory.AlreadyContains(ItemGuid ?? "") ? new ItemReward { Item = AlternativeItem } : this;
+
     public void CollectReward(Payload? payload = null)
     {
-        if (RewardPayment.Find(ItemGuid) is not { itemTag: not ItemTag.KnittingItem } item) return;
-        var (paid, quantity) = Inventory.AlreadyContains(item.guid)
-            ? (RewardPayment.Find(AlternativeItemGuid), AlternativeQuantity) : (item, Quantity);
-        if (paid != null) RewardPayment.Award(paid, quantity, payload, withFashionPower: true);
+        if (RewardPayment.Find(ItemGuid) is not { itemTag: not ItemTag.KnittingItem }) return;
+        var due = FindDue();
+        if (RewardPayment.Find(due.ItemGuid) is { } paid)
+            RewardPayment.Award(paid, due.Quantity, payload, withFashionPower: true);
     }
 
     public void CollectKnittingOrAccessoryReward()

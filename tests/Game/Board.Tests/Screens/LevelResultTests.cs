@@ -348,4 +348,24 @@ public class LevelResultTests : LevelFlowTest
 
         int Owned() => Inventory.GetInventoryItemsByBaseGUID(prize.ItemGuid).Sum(static item => item.quantity);
     }
+
+    [Fact]
+    public void An_envelope_shows_the_coins_that_come_in_place_of_what_the_player_has_bought()
+    {
+        var (quests, items) = (Core.Get<QuestManager>()!, Core.Get<ItemDB>()!);
+        int level = Enumerable.Range(2, 40).First(level =>
+            quests.GetItemRewardsForLevel(level) is [{ AlternativeItemGuid: GuidHelper.CoinsGUID }]);
+        var prize = quests.GetItemRewardsForLevel(level)[0];
+        Outfitter.Give(items.GetItem(prize.ItemGuid!)!.name);
+        int coins = Purse.Coins + ProjectParameters.CoinForGameWinAmount + prize.AlternativeQuantity;
+        LevelWay.Enter(level);
+        LevelWay.Win(stars: 3);
+        LevelWay.PressNext();
+
+        var envelope = LevelWay.Await<EnvelopePopupUI>();
+        Assert.Equal(coins, Purse.Coins);
+        Assert.Contains(items.GetItem(GuidHelper.CoinsGUID)!.localizedName.value, envelope._tittle.text);
+        Assert.Contains($"{prize.AlternativeQuantity}", envelope._count.text);
+        StepUntil(static () => Core.Get<SceneManager>()!.IsInTransition, seconds: 10);
+    }
 }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// Opens the envelope that a level has brought, and lets its gift fly to the boosters or to the wardrobe. The gift is
-/// in the inventory already. The popup stays when it is done: its opener decides what follows.
+/// Opens the envelope that a level has brought, and lets its gift fly to the boosters or to the wardrobe; coins drop into
+/// the player's bag. The gift is in the inventory already. The popup stays when it is done: its opener decides what follows.
 /// </summary>
 public sealed class EnvelopePopupUI : BaseUI, IBackable
 {
@@ -38,6 +38,7 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     public bool CanBackMore => false;
 
     bool IsBooster => _rewardItem?.itemTag == ItemTag.BoosterItem;
+    bool IsWorn => _rewardItem is { itemTag: ItemTag.ShopItem or ItemTag.Accessory };
 
     public void Back() { }
 
@@ -45,7 +46,7 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     {
         (_rewardItem, quantity) = (RewardPictures.Find(reward.ItemGuid), reward.Quantity);
         _count.Node.LocalScale = Vector2.Zero;
-        _count.text = IsBooster ? new LocalizedString { localizationKey = "win/amount" }.Format(quantity) : "";
+        _count.text = IsWorn ? "" : new LocalizedString { localizationKey = "win/amount" }.Format(quantity);
         _tittle.Say("win/envelope", _rewardItem?.localizedName.value);
         await (loading = RewardPictures.Place(
             _rewardItem, EItemPartViewMode.EnvelopeView, itemViewHolder, GiftSize, DestroyToken));
@@ -70,7 +71,8 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
         AudioAssistant.Shot("OpenEnvelope");
         _itemGlow.Node.Active = true;
         _itemGlow.PopIn();
-        if (loading?.Result is { } view) yield return IsBooster ? StoreBooster(view) : SendToWardrobe(view);
+        if (loading?.Result is { } view)
+            yield return IsBooster ? StoreBooster(view) : IsWorn ? SendToWardrobe(view) : Pocket(view);
         cb.SafeInvoke();
     }
 
@@ -108,6 +110,18 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
         view.Node.SetParent(Node, keepWorld: true);
         yield return tray.StoreCor(
             view, owned, null, null, withAnim: false, autoDestroy: false, DrawLayers.Popup, TrayOrder);
+    }
+
+    IEnumerator Pocket(ItemView view)
+    {
+        yield return _count.Node.ScaleTo(1, FadeTime).WithEase(Ease.OutBack);
+        yield return Wait.Seconds(1);
+        _count.Node.ScaleTo(0, FadeTime);
+        _itemGlow.PopOut();
+        view.Node.SetParent(Node, keepWorld: true);
+        AudioAssistant.Shot("coins_fly");
+        yield return RewardPictures.TossAway(
+            view.Node, 1.3f, view.Node.Position - new Vector2(0, Screen.Height + 1000));
     }
 
     IEnumerator SendToWardrobe(ItemView view)

@@ -84,6 +84,8 @@ public sealed class WinSamples : SampleSet
         new(Footprint.PopupEnvelope, "booster", OpenBoosterEnvelope) { Level = "7", Seconds = 3 },
         new(Footprint.PopupEnvelope, "accessory", () => OpenEnvelope(Dresser.Kind("accessory_ribbon").guid, 1))
             { Level = "1", Seconds = 1.65 },
+        new(Footprint.PopupEnvelope, "coins", () => OpenEnvelope(GuidHelper.CoinsGUID, 100))
+            { Level = "1", Seconds = 2.5 },
     ];
 
     static void OpenWithAbility() => Open(12, stars: 3, static screen =>
