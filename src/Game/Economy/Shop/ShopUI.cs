@@ -34,6 +34,8 @@ public sealed partial class ShopUI : AnimatedUI
 
     public IReadOnlyList<ItemRowData> ItemRows => _itemRows;
 
+    bool IsFolded => _itemRows.Exists(static row => !row.Row.Active);
+
     /// <summary>The package has the mark "new". Pets and booster packs never do.</summary>
     public static bool IsNewPkg(Package? package) =>
         package is { itemType: not (ItemTag.CatItem or ItemTag.BoosterPack), entryData: [var first, ..] }
@@ -94,8 +96,10 @@ public sealed partial class ShopUI : AnimatedUI
         IEnumerable<Package> packages, PackageTap onClick, int restrictionLevel, Action<Package>? newPkgVisible) =>
         CreatePacksRows(packages, onClick, restrictionLevel, _templateItem, _itemRows, newPkgVisible);
 
+    /// <summary>Adds the button "Show all" if any row is folded away.</summary>
     public void CreateAllItemsSeparator(Action showAll)
     {
+        if (!IsFolded) return;
         _showAllItems = Append<ShopTemplateShowAllItems>(_templateShowAllItems);
         _showAllItems.SetShowAllCallback(showAll);
     }
@@ -125,7 +129,7 @@ public sealed partial class ShopUI : AnimatedUI
         {
             if (row == 0) TryReplaceItemInFirstRawWithNonCat(slot);
             ReformatRows(_itemRows);
-            if (_itemRows.Count == 0) _showAllItems.Alive()?.Node.Destroy();
+            if (!IsFolded) _showAllItems.Alive()?.Node.Destroy();
         }
         if (TryRemoveItemFromRowList(_dailyDealRows, package) != null)
         {

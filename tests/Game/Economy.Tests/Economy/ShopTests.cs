@@ -311,6 +311,22 @@ public sealed partial class ShopTests : EconomyTest
         static int Headings() => Shopper.Screen.Node.GetAllBelow<ShopTemplateCategotyTitle>().Count;
     }
 
+    [Fact]
+    public void Show_all_is_there_only_while_it_would_show_more()
+    {
+        const int inSight = ShopUI.ItemRowsVisible * ShopUI.MaxItemsInRaw;
+        var clothes = Core.Get<StoreDB>()!.AllPackages.Where(static one => one.itemType == ItemTag.ShopItem).ToList();
+        var pets = Core.Get<StoreDB>()!.AllPackages.Where(static one => one.itemType == ItemTag.CatItem);
+        foreach (var bought in clothes.Skip(inSight + 1).Concat(pets)) Outfitter.Give(bought.FirstItem()!.name);
+        Visit(level: 200);
+        Assert.NotNull(Nodes.First<ShopTemplateShowAllItems>());
+
+        Shop.SyncUiAfterPurchase(clothes[0]);
+        Play(0.1);
+        Assert.Equal(inSight, Shopper.Screen.ItemRows.Sum(static row => row.ItemsCount));
+        Assert.Null(Nodes.First<ShopTemplateShowAllItems>());
+    }
+
     [Theory]
     [InlineData(33, false)]
     [InlineData(34, true)]

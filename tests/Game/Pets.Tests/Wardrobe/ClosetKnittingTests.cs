@@ -60,6 +60,18 @@ public sealed class ClosetKnittingTests : GameTest
     }
 
     [Fact]
+    public void The_counts_of_much_yarn_hide_no_digit_of_each_other()
+    {
+        Knitter.Stock(yarn: 9990);
+        Enter(level: 25);
+        Open(Tab.Coils);
+        var counts = Nodes.First<WardrobeCoilsShelf>()!.Node.GetAllBelow<UiBaseCoil>()
+            .ConvertAll(static coil => ScreenAreaOf(coil.countValue.Node));
+        Assert.Equal(WardrobeCoilsShelf.Places, counts.Count);
+        Assert.All(counts.Zip(counts.Skip(1)), static pair => Assert.True(pair.First.Max.X < pair.Second.Min.X));
+    }
+
+    [Fact]
     public void A_double_tap_on_re_knit_opens_one_table_which_leads_back()
     {
         Outfitter.Give(Outfitter.Hat);

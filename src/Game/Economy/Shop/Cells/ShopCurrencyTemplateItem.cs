@@ -56,7 +56,8 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
         _outOfOrder = _outOfOrderGroup.Active = true;
         _icon.Color = outOfReach.WithAlpha(_icon.Alpha);
         _button.Node.Active = _lockGroup.Active = false;
-        _bigButton.Interactable = _bigButtonNew.Interactable = false;
+        // What the player has is no news.
+        _bigButton.Interactable = _bigButtonNew.Node.Active = false;
     }
 
     /// <summary>The look of a daily deal.</summary>

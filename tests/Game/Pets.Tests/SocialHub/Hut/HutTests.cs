@@ -257,7 +257,11 @@ public sealed class HutTests : GameTest
         }, 30);
         Play(1);
         Assert.True(Core.Get<Character>()!.IsItemDressedByItemGUID(item));
-        Assert.Single(Nodes.All<ShopCurrencyTemplateItem>(), static cell => cell.Node.FindBelow("Sold Out")!.Active);
+        Assert.Single(Nodes.All<ShopCurrencyTemplateItem>(), IsSold);
+        HutVisit.Enter(HutTabs.Shop);
+        Assert.False(Nodes.All<ShopCurrencyTemplateItem>().Single(IsSold).Node.FindBelow("New")!.Active);
+
+        static bool IsSold(ShopCurrencyTemplateItem cell) => cell.Node.FindBelow("Sold Out")!.Active;
     }
 
     [Theory]

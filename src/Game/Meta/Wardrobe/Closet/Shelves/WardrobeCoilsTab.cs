@@ -37,6 +37,11 @@ public sealed class WardrobeCoilsTab : Component
         return list.Node.Add(new WardrobeCoilsTab { TabButton = button, _list = list });
     }
 
+    const float CountScale = 1.3f;
+
+    /// <summary>Keeps four digits and their outline clear of the next coil's.</summary>
+    const float CountWidth = 184;
+
     /// <summary>
     /// The height of each shelf. Whole shelves fill the window, or its edge would cut through numbers.
     /// </summary>
@@ -53,7 +58,7 @@ public sealed class WardrobeCoilsTab : Component
         coil.InitFromInventoryItem(yarn);
         coil.countValue.text = Kit.Digits(yarn.quantity);
         coil.SetupForWardrobe();
-        coil.countValue.Scaled(1.3f);
+        coil.countValue.Scaled(CountScale).Node.Rect!.Width = CountWidth / CountScale;
         pivot.Clicked += () =>
         {
             if (Helpers.CreateInstance<BuyYarnPopUp>(Footprint.BuyYarnPopup) is not { } popup) return;
