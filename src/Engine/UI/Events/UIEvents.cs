@@ -24,6 +24,9 @@ public static partial class UIEvents
     /// </summary>
     public static bool IsPointerOver => pointer.Target != null || isStray;
 
+    /// <summary>The press is the second of a double click, and was meant for what has just gone.</summary>
+    public static bool IsPressStray => isStray;
+
     /// <summary>
     /// The last press has ended something that any press ends. It was no tap on what lay there, but a drag can begin
     /// with it.

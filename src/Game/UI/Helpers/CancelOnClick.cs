@@ -14,7 +14,8 @@ public sealed class CancelOnClick : Component
 
     protected override void OnFrame()
     {
-        if (Input.WentDown && !source.IsCancellationRequested) source.Cancel();
+        // The second press of a double click was not meant for an animation that the first one has begun.
+        if (Input.WentDown && !UIEvents.IsPressStray && !source.IsCancellationRequested) source.Cancel();
     }
 }
 

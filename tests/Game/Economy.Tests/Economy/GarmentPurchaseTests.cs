@@ -40,6 +40,19 @@ public sealed class GarmentPurchaseTests : GameTest
         Assert.Equal($"{Core.Get<Inventory>()!.FashionPowerAmount}", CoinView.Current!._fashionPowerCount.text);
     }
 
+    [Fact]
+    public void A_double_click_on_the_price_doesnt_skip_the_celebration()
+    {
+        StartGame().SkipToMap();
+        OpenGarment("fashion hut");
+        var buy = ScreenAreaOf(Nodes.Named("Buy")!).Center;
+        TapAt(buy);
+        Play(0.1);
+        TapAt(buy);
+        Play(3);
+        Assert.Equal(1, Nodes.First<UiDressingCatSequenceController>()?.pillowGroup.Alpha);
+    }
+
     static void OpenGarment(string place)
     {
         switch (place)
