@@ -85,11 +85,12 @@ public sealed class SurveyTests : GameTest
     {
         StartGame().SkipToMap();
         Begin(WayThrough[..4]);
-        var next = Nodes.First<SurveyQuestionPopup>()!.okButton;
+        var popup = Nodes.First<SurveyQuestionPopup>()!;
         foreach (var (option, fits) in ((int, bool)[])[(1, true), (2, true), (3, false), (3, true)])
         {
             Tap($"Option {option}");
-            Assert.Equal(fits, next.Interactable);
+            Assert.Equal((fits, fits ? "This one can’t be skipped." : "That’s too many."),
+                (popup.okButton.Interactable, popup.requiredText.text));
         }
     }
 
@@ -99,10 +100,10 @@ public sealed class SurveyTests : GameTest
         StartGame().SkipToMap();
         AwaitSurvey().questions[1].optional = true;
         Begin(WayThrough[..4]);
-        var next = Nodes.First<SurveyQuestionPopup>()!.okButton;
-        Assert.True(next.Interactable);
+        var popup = Nodes.First<SurveyQuestionPopup>()!;
+        Assert.Equal((true, false), (popup.okButton.Interactable, popup.requiredText.Node.Active));
         Press("Option 1", "Option 2", "Option 3");
-        Assert.False(next.Interactable);
+        Assert.Equal((false, true), (popup.okButton.Interactable, popup.requiredText.Node.Active));
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed partial class SurveyQuestionPopup
             headingText = panel.Title,
             headingImage = picture,
             questionText = asked.AddText("Text", "", Theme.Heading, new(width - 280, 250)).At(140, 0).Mirrored(),
-            requiredTextContainer = required.Node,
+            requiredText = required,
             responseContainer = answers,
             progress = groove.Node.Add(new AnimatedSliderMacroWinStreakView
             {

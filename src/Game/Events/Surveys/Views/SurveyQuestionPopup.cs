@@ -16,7 +16,10 @@ public sealed partial class SurveyQuestionPopup : SurveyView
     public required Image headingImage { get; init; }
     public required TextProxy headingText { get; init; }
     public required TextProxy questionText { get; init; }
-    public required Node requiredTextContainer { get; init; }
+
+    /// <summary>That the question can't be skipped, or that too many options are chosen.</summary>
+    public required TextProxy requiredText { get; init; }
+
     public required AnimatedSliderMacroWinStreakView progress { get; init; }
     public required SurveyResponseContainerView responseContainer { get; init; }
 
@@ -70,14 +73,20 @@ public sealed partial class SurveyQuestionPopup : SurveyView
         responseContainer.Setup(_currentQuestion, _viewModel.State.GetResponse(_currentQuestion?.id));
         UpdateNextButtonState();
         Write(questionText, _currentQuestion?.questionText);
-        requiredTextContainer.Active = _currentQuestion is { optional: false };
         backButton.Node.Active = QuestionIndex > 0;
         if (_currentQuestion?.headerImage is { } picture && !string.IsNullOrWhiteSpace(picture))
             LoadHeadingSprite(picture).Forget();
     }
 
-    void UpdateNextButtonState() => okButton.Interactable = responseContainer.HasValidResponse()
-        || (_currentQuestion is { optional: true } && responseContainer.IsEmpty);
+    void UpdateNextButtonState()
+    {
+        bool isEmpty = responseContainer.IsEmpty, isOptional = _currentQuestion is { optional: true };
+        okButton.Interactable = responseContainer.HasValidResponse() || (isOptional && isEmpty);
+        // An answer that doesn't fit has too many options: a text ends where it has to.
+        bool isTooMuch = !isEmpty && !okButton.Interactable;
+        requiredText.Say(isTooMuch ? "surveys/too_many" : "surveys/required");
+        requiredText.Node.Active = isTooMuch || _currentQuestion is { optional: false };
+    }
 
     void OnOkBtnClick()
     {
