@@ -199,6 +199,18 @@ public sealed class AbilityTests : EconomyTest
     }
 
     [Fact]
+    public void The_bowl_gets_the_very_share_that_its_ability_promises()
+    {
+        StartGame("10");
+        AwaitTurn();
+        Stats.SelectedActiveAbility = Open(BowlFillSpeed);
+        var bowl = FishBowl.InPlay!;
+        bowl.TryPlayPlateAbility();
+        Play(3);
+        Assert.Equal(Stats.BowlFillSpeedModifier, 100 * bowl.Fill / bowl.Capacity, 0.01f);
+    }
+
+    [Fact]
     public void The_paw_puts_a_card_down_and_goes()
     {
         StartGame("1");
