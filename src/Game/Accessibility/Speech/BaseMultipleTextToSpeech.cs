@@ -6,19 +6,33 @@ public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
     /// <summary>The texts that are read first.</summary>
     public TextProxy[] _textProxies { get; init; } = [];
 
-    /// <summary>After <see cref="_textProxies"/>, all visible texts below this object are read.</summary>
+    /// <summary>After <see cref="_textProxies"/>, all other visible texts below this object are read.</summary>
     public Node? _textProxiesRoot { get; init; }
 
     /// <summary>Reads all texts, from the beginning if it is still reading.</summary>
     public async Task PlayAll()
     {
         var turn = TakeTurn();
-        foreach (var proxy in (TextProxy[])[.. _textProxies, .. _textProxiesRoot?.GetAllBelow<TextProxy>() ?? []])
+        foreach (var proxy in _textProxies.Union(_textProxiesRoot?.GetAllBelow<TextProxy>() ?? []))
         {
-            if (proxy.IsAlive() && proxy.text != "") await Play(proxy.text, turn);
+            if (proxy.IsAlive() && !IsSeen(proxy)) continue;
+            if (proxy.IsAlive() && proxy.text != "") await Play(TextOnLabel(proxy), turn);
             else if (_textProxies.Contains(proxy)) GameLogger.Error("textProxy is null!");
         }
     }
+
+    /// <summary>It is neither switched off nor faded out.</summary>
+    static bool IsSeen(TextProxy proxy)
+    {
+        if (proxy.Label is not { IsActive: true, Alpha: > 0 }) return false;
+        for (var node = proxy.Node; node != null; node = node.Parent)
+            if (node.Get<CanvasGroup>() is { Enabled: true, Alpha: <= 0 }) return false;
+        return true;
+    }
+
+    /// <summary>The player sees "×3" where code has written "*3". Arabic is turned round for its label.</summary>
+    static string TextOnLabel(TextProxy proxy) =>
+        proxy.Label is { RightToLeft: false } label ? label.Text : proxy.text;
 }
 
 /// <summary>A speaker button for a group of texts.</summary>
@@ -64,10 +78,14 @@ public sealed class MapClickListener : Component
 public static partial class Kit
 {
     /// <summary>A button that reads out all texts below an element. It is there only while speech is on.</summary>
-    public static KitButton AddSpeaker(this IHasNode parent, IHasNode texts)
+    /// <param name="first">What stands on top, if that isn't the order in which the texts were added.</param>
+    public static KitButton AddSpeaker(this IHasNode parent, IHasNode texts, params TextProxy[] first)
     {
         var button = AddSpeakerButton(parent);
-        parent.Node.Add(new ButtonMultipleTextToSpeech { _button = button, _textProxiesRoot = texts.Node });
+        parent.Node.Add(new ButtonMultipleTextToSpeech
+        {
+            _button = button, _textProxies = first, _textProxiesRoot = texts.Node,
+        });
         return button;
     }
 

@@ -19,6 +19,8 @@ public sealed partial class TextToSpeechService(
     ILanguageVoiceConfigProvider configProvider, LocalizationAssistant localization, ISpecAbilitiesSettings settings)
     : ITTSService
 {
+    static readonly string[] timeUnits = ["days", "hours", "minutes", "seconds"];
+
     public bool HasVoice => configProvider.IsTTSEnabled && (UsesService || SystemVoice.Exists);
 
     bool UsesService => SpeechSettings.GetInstance().Host != "" && configProvider.Config?.apiKey is { Length: > 0 };
@@ -58,8 +60,24 @@ public sealed partial class TextToSpeechService(
     VoiceData GetVoiceData(string languageKey) =>
         Array.Find(configProvider.Config?.data ?? [], entry => entry.languageTranslationKey == languageKey).voiceData;
 
-    static string FormalizeTextForVoice(string text) => RichTextTags.Replace(text, "");
+    string FormalizeTextForVoice(string text) => InWords(RichTextTags.Replace(text, ""));
+
+    /// <summary>A voice would spell the "2/6" of a progress bar and the "05h" of a countdown.</summary>
+    string InWords(string text)
+    {
+        if (Share.Match(text) is { Success: true } share)
+            return localization.Format("speech/share", share.Groups[1].Value, share.Groups[2].Value);
+        if (TimeLeft.Match(text) is not { Success: true } time) return text;
+        string? unit = Array.Find(timeUnits, unit => localization[$"timer/{unit}"] == time.Groups[2].Value);
+        return unit == null ? text : localization.Format($"speech/{unit}", time.Groups[1].Value);
+    }
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex RichTextTags { get; }
+
+    [GeneratedRegex("^([0-9]+)/([0-9]+)$")]
+    private static partial Regex Share { get; }
+
+    [GeneratedRegex(@"^0?([0-9]+)\s*([^0-9\s]+)$")]
+    private static partial Regex TimeLeft { get; }
 }

@@ -12,6 +12,7 @@ public sealed partial class DailyRewardUI
         var rays = all.AddPrizeLight().At(0, 380);
 
         var panel = all.AddPanel("Panel", "daily_gift/title");
+        panel.Frame.AddSpeaker(panel.Frame).Pinned(Anchor.TopLeft, 34, -30);
         panel.Frame.At(0, -240).Width = 1400;
         var pet = panel.Frame.AddRect("Pet").Pinned(Anchor.Top).Scaled(1.2f).Node;
         pet.MoveFirst();

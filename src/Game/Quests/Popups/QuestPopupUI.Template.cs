@@ -181,6 +181,8 @@ public partial class QuestPopupUI
             _confetti = AddConfetti(paper, top, Celebration.Shower),
             _confettiOnBoxOpen = AddConfetti(paid, 0, Celebration.Fountain),
         });
+        // The corner, where other papers have it, is for the stickers.
+        paper.AddSpeaker(sheet, view.Heading, view._ribbonTxt, view._tittle).At(Anchor.Bottom, -530, 160);
         foreach (var part in (UIRect[])[content, promised.Node.Rect!]) part.WithMirroredParts();
         pet.Turned();
         // Its tail points to the pet.

@@ -130,8 +130,7 @@ public class SpeechTests : GameTest
         double end = Time.Real + 5;
         LoopbackServer.PlayUntil(() => Time.Real > end);
 
-        Assert.Equal(["one", "four", "five"], server.Calls.Select(static call =>
-            Encoding.UTF8.GetString(call.Body).Split('"')[5]));
+        Assert.Equal(["one", "four", "five"], Said(server));
 
         static ButtonMultipleTextToSpeech Speaker(params string[] texts)
         {
@@ -140,6 +139,36 @@ public class SpeechTests : GameTest
             page.AddSpeaker(page);
             return page.Node.Get<ButtonMultipleTextToSpeech>()!;
         }
+    }
+
+    [Fact]
+    public void The_voice_says_what_is_seen_and_puts_its_signs_into_words()
+    {
+        using var server = Serve(Answer.Text(200, $$"""{ "audioContent": "{{beep}}" }"""));
+        var page = Kit.NewScreen("Page");
+        page.AddText("Amount", "", Theme.Heading).AsTimes().text = "*20";
+        var faded = page.AddRect("Faded");
+        faded.Node.Add(new CanvasGroup { Alpha = 0 });
+        faded.AddText("Hint", "Not yet", Theme.Heading);
+        page.AddText("Progress", "2/6", Theme.Heading);
+        page.AddText("Time", "<size=+20>05</size>h", Theme.Heading);
+        page.AddText("Last", "Collect", Theme.Heading);
+        page.AddSpeaker(page);
+        page.Node.Get<ButtonMultipleTextToSpeech>()!.PlayAll().Forget();
+        LoopbackServer.PlayUntil(() => Said(server).Contains("Collect"));
+        Assert.Equal([@"\u00D720", "2 of 6", "Hours: 5", "Collect"], Said(server));
+    }
+
+    [Fact]
+    public void A_quest_is_read_from_its_goal_on()
+    {
+        using var server = Serve(Answer.Text(200, $$"""{ "audioContent": "{{beep}}" }"""));
+        var popup = QuestStage.Open(QuestStage.Named("digging").guid, Quest.State.Active);
+        Play(2);
+        Tap("Speaker");
+        LoopbackServer.PlayUntil(() => server.Calls.Count == 4);
+        Assert.Equal(popup._tittle.text, Said(server)[1]);
+        Assert.Contains(popup._story.text, Said(server));
     }
 
     [Fact]
@@ -176,6 +205,10 @@ public class SpeechTests : GameTest
         ((SteppedDevice)Device.Services).IsOnline = true;
         return server;
     }
+
+    /// <summary>The texts that have been sent, as JSON writes them.</summary>
+    static string[] Said(LoopbackServer server) =>
+        [.. server.Calls.Select(static call => Encoding.UTF8.GetString(call.Body).Split('"')[5])];
 
     static SoundClip? Request(string text, string? language = null)
     {
