@@ -28,6 +28,14 @@ public static class SystemVoice
     public static bool Exists => program.Value != null;
 
     /// <summary>
+    /// Whether it can be understood in a language. That of Linux says "Chinese letter" for each kanji, and sounds
+    /// Thai vowels in the order in which they are written.
+    /// </summary>
+    /// <param name="languageCode">Such as "de-DE"; only its language counts.</param>
+    public static bool Speaks(string languageCode) =>
+        Exists && !(OperatingSystem.IsLinux() && LanguageOf(languageCode) is "ja" or "th");
+
+    /// <summary>
     /// Lets the system's voice speak a text into a clip. This waits for the voice: call it in the background.
     /// </summary>
     /// <param name="languageCode">Such as "de-DE"; only its language counts.</param>
@@ -35,11 +43,12 @@ public static class SystemVoice
     public static SoundClip Record(string text, string languageCode, CancellationToken cancellation = default)
     {
         cancellation.ThrowIfCancellationRequested();
+        string language = LanguageOf(languageCode);
         var folder = Directory.CreateTempSubdirectory("purlpaws-voice");
         try
         {
             string file = Path.Combine(folder.FullName, "speech.wav");
-            Run(CommandFor(string.Concat(languageCode.TakeWhile(char.IsAsciiLetterLower)), file), text, cancellation);
+            Run(CommandFor(language, file), text, cancellation);
             return Recordings.FromWav("speech", File.ReadAllBytes(file));
         }
         finally
@@ -47,6 +56,8 @@ public static class SystemVoice
             folder.Delete(recursive: true);
         }
     }
+
+    static string LanguageOf(string languageCode) => string.Concat(languageCode.TakeWhile(char.IsAsciiLetterLower));
 
     static ProcessStartInfo CommandFor(string language, string file)
     {

@@ -9,6 +9,7 @@ public abstract class BaseTextToSpeechMono : Component
 
     static ISpecAbilitiesSettings? Settings => SpecialAbilitiesSettingsService.Current;
     static ITTSService? TTSService => Core.GetOrDefault<ISpecAbilitiesServiceInstaller>()?.TTSServiceInstance;
+    static bool HasNoVoice => TTSService is { HasVoice: false };
     static TextToSpeechVoiceSource? VoiceSource => Core.GetOrDefault<TextToSpeechVoiceSource>();
 
     /// <summary>Ends when the text has been said. Cancelled when somebody else is to speak, or the speaker goes.</summary>
@@ -20,7 +21,7 @@ public abstract class BaseTextToSpeechMono : Component
     {
         cancellation.ThrowIfCancellationRequested();
         if (Settings == null) GameLogger.Error("Settings is null!");
-        if (Settings is not { IsTtsActivated: true }) return;
+        if (Settings is not { IsTtsActivated: true } || HasNoVoice) return;
         if (string.IsNullOrEmpty(text))
         {
             GameLogger.Error("Text is null or empty!");
@@ -35,7 +36,9 @@ public abstract class BaseTextToSpeechMono : Component
 
     public static void Stop() => VoiceSource?.Stop();
 
-    /// <summary>Called when it is switched on, and whenever the setting changes.</summary>
+    /// <summary>
+    /// Called when it is switched on, and whenever the setting changes. Without a voice, speech counts as off.
+    /// </summary>
     protected virtual void OnTtsStateChangedHandler(bool isOn) { }
 
     protected override void OnEnable()
@@ -44,19 +47,21 @@ public abstract class BaseTextToSpeechMono : Component
         this.WithAccessibility(settings =>
         {
             followed = settings;
-            settings.OnTtsSettingChanged += OnTtsStateChangedHandler;
-            OnTtsStateChangedHandler(settings.IsTtsActivated);
+            settings.OnTtsSettingChanged += Follow;
+            Follow(settings.IsTtsActivated);
         });
     }
 
     /// <summary>Speech ends with its screen, but doesn't cut off what somebody else has asked for.</summary>
     protected override void OnDisable()
     {
-        followed?.OnTtsSettingChanged -= OnTtsStateChangedHandler;
+        followed?.OnTtsSettingChanged -= Follow;
         turn?.Cancel();
         if (said != null && VoiceSource?.Clip == said) Stop();
         said = null;
     }
+
+    void Follow(bool isOn) => OnTtsStateChangedHandler(isOn && !HasNoVoice);
 
     static async Task<SoundClip?> GetAudioClip(string text, CancellationToken cancellation)
     {

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public interface ITTSService
 {
-    /// <summary>Speech is possible. If false, nothing could speak even with speech switched on.</summary>
+    /// <summary>The game's language can be spoken. If false, nothing speaks even with speech switched on.</summary>
     bool HasVoice { get; }
 
     /// <param name="languageKey">The game's current language, unless given.</param>
@@ -21,7 +21,8 @@ public sealed partial class TextToSpeechService(
 {
     static readonly string[] timeUnits = ["days", "hours", "minutes", "seconds"];
 
-    public bool HasVoice => configProvider.IsTTSEnabled && (UsesService || SystemVoice.Exists);
+    public bool HasVoice => configProvider.IsTTSEnabled
+        && (UsesService || SystemVoice.Speaks(GetVoiceData(localization.current_language).languageCode ?? ""));
 
     bool UsesService => SpeechSettings.GetInstance().Host != "" && configProvider.Config?.apiKey is { Length: > 0 };
 

@@ -35,7 +35,7 @@ public sealed partial class SpecialAbilitiesSettingsWindow : AnimatedUIBackable
             <= Core.GetOrDefault<ProfileAssistant>()?.CurrentLevel;
 
         bool hasVoice = Core.Get<ISpecAbilitiesServiceInstaller>()?.TTSServiceInstance is { HasVoice: true };
-        (_volumeSlider.Node.Parent!.Active, NoVoice.Active) = (hasVoice, !hasVoice);
+        (_volumeSlider.Node.GetAbove<Stack>()!.Node.Active, NoVoice.Active) = (hasVoice, !hasVoice);
         _ttsEnableToggle.Interactable = hasVoice || viewModel.IsTtsActivated;
     }
 

@@ -76,6 +76,20 @@ public class SpeechTests : GameTest
         Assert.InRange(Loudest(Request("--version; exit 1")), 0.1f, 1);
     }
 
+    [Theory]
+    [InlineData("German", true)]
+    [InlineData("Japanese", false)]
+    [InlineData("Thai", false)]
+    public void Nothing_offers_to_read_a_language_that_the_voice_makes_gibberish_of(string language, bool isSpoken)
+    {
+        Assert.SkipUnless(SystemVoice.Exists && System.OperatingSystem.IsLinux(), "Other voices know better");
+        Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
+        AccessibilitySamples.Settings.ShowSettingsWindow().Forget();
+        Play(1);
+        var window = Nodes.First<SpecialAbilitiesSettingsWindow>()!;
+        Assert.Equal((!isSpoken, isSpoken), (window.NoVoice.Active, Nodes.Named("Speaker") != null));
+    }
+
     [Fact]
     public void A_voice_that_is_no_longer_wanted_ends_its_program()
     {
