@@ -24,11 +24,22 @@ static class Check
     {
         ResetGame();
         Assets.Folder = Path.GetFullPath(folder);
+        if (!Directory.Exists(Path.Combine(Assets.Folder, "levels")))
+        {
+            Console.WriteLine($"There is no content in {Assets.Folder}: start this beside 'content', or name it");
+            return false;
+        }
+
         Art.Folder = Path.Combine(Assets.Folder, "art");
         SkeletonData.Folder = Path.Combine(Assets.Folder, "skeletons");
         List<string> faults = [.. ContentCheck.FindFaults(), .. DrawingCheck.FindFaults(), .. Colours.FindFaults()];
         faults.ForEach(Console.WriteLine);
-        Console.WriteLine(faults.Count == 0 ? "The content is sound" : $"{faults.Count} faults");
+        Console.WriteLine(faults.Count switch
+        {
+            0 => "The content is sound",
+            1 => "1 fault",
+            int many => $"{many} faults",
+        });
         return faults.Count == 0;
     }
 }

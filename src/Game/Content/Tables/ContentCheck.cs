@@ -24,7 +24,8 @@ static class ContentCheck
         TextCheck.CompareWith(english, faults.Add);
         foreach (string path in ContentFiles.List("levels/**").Where(static path => path.EndsWith(".txt")))
             CheckLevel(path, faults);
-        foreach (string path in ContentFiles.List("settings/**").Union(ContentFiles.List("catalog/**")))
+        string[] others = ["settings/**", "catalog/**", "sounds/**", "music/**"];
+        foreach (string path in others.SelectMany(static files => ContentFiles.List(files)))
             if (path.EndsWith(".json")) CheckJson(path, names, faults);
         SettingsFiles.Check(faults.Add);
         return [.. faults.Distinct()];

@@ -49,7 +49,10 @@ sealed partial class QuestTables
         (quest.payload ??= [])[Quest.PayloadLocalizedNameKey] = title;
         if (row.Has("look"))
         {
-            quest.payload[SeasonalQuestCellLayout.SeasonalNameInternalPayloadKey] = row.Text("look");
+            string look = row.Text("look");
+            row.Picture($"seasons/{look}");
+            row.Picture($"seasons/{look}_banner");
+            quest.payload[SeasonalQuestCellLayout.SeasonalNameInternalPayloadKey] = look;
             quest.payload[SeasonalQuestCellLayout.SeasonalNameUIPayloadKey] = title;
         }
         quest.AddReward(new CompensationReward

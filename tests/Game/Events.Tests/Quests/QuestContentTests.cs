@@ -92,7 +92,8 @@ public class QuestContentTests : RunningQuestsTest
         });
 
         string seasons = ContentFiles.ReadText("events/seasons.json");
-        Assert.Equal(12, Manager.GetTimeLimitedEvents().Count(quest => seasons.Contains($"\"{quest.name}\"")));
+        Assert.Equal(seasons.Split("\"quest/").Length - 1,
+            Manager.GetTimeLimitedEvents().Count(quest => seasons.Contains($"\"{quest.name}\"")));
     }
 
     [Fact]

@@ -58,6 +58,8 @@ public sealed class TableTests : GameTest
         "there is time for 5 games, which bring 15 pillows, not 30")]
     [InlineData("quests/seasons.json", @"""fish"", ""count"": \d+", @"""fish"", ""count"": 2000",
         "there is time for 60 games, which bring 1027 fish, not 2000")]
+    [InlineData("quests/seasons.json", "look\": \"long_nap", "look\": \"short_nap",
+        "there is no art 'seasons/short_nap'", @"\{ ""name"": ""quest/long_nap""")]
     [InlineData("events/seasons.json", "long_nap", "short_nap", "no table declares 'quest/short_nap'")]
     [InlineData("events/fishes.json", @"""place"": 1,", "\"place\": 5,", "the winner gets no gift", WholeFile)]
     [InlineData("events/surveys.json", @"""item"": ""[^""]+", "\"item\": \"item/booster_pin", "a survey pays", WholeFile)]
@@ -78,6 +80,17 @@ public sealed class TableTests : GameTest
         int place = row == null ? Regex.Match(text, sound).Index : Regex.Match(changed, row).Index;
         int line = changed.AsSpan(0, place).Count('\n') + 1;
         Assert.Contains(ContentCheck.FindFaults(), found => found.StartsWith($"{file}:{line}: {fault}"));
+    }
+
+    [Fact]
+    public void The_check_reads_the_lists_of_sounds_and_music()
+    {
+        using var content = ShippedContent();
+        foreach (string list in (string[])["sounds/sounds.json", "music/playlists.json"])
+        {
+            content.Write(list, "[\n  { \"name\" \"pop\" },\n]");
+            Assert.Contains(ContentCheck.FindFaults(), found => found.StartsWith($"{list}:2: "));
+        }
     }
 
     [Fact]
