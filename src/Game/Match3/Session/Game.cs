@@ -228,6 +228,7 @@ public sealed partial class Game : PseudoScene, IBackable
         var open = Core.GetOrDefault<QuestManager>()?.GetAllQuestsForLevel(CurrentLevelNumber)
             .FindAll(static quest => quest.state != Quest.State.Completed) ?? [];
         haveActiveQuest = open.Exists(IsPrizeQuest);
+        envelopeGift = null;
         haveTutorialQuest = open.Exists(static quest => TutorialController.HasLesson(quest.guid));
     }
 

@@ -368,4 +368,34 @@ public class LevelResultTests : LevelFlowTest
         Assert.Contains($"{prize.AlternativeQuantity}", envelope._count.text);
         StepUntil(static () => Core.Get<SceneManager>()!.IsInTransition, seconds: 10);
     }
+
+    [Fact]
+    public void An_opened_envelope_doesnt_come_again_with_the_next_part_of_a_pattern()
+    {
+        const int withEnvelope = 7, withHalf = 14;
+        LevelWay.Enter(withEnvelope);
+        LevelWay.Win(stars: 1);
+        LevelWay.PressNext();
+        LevelWay.Await<EnvelopePopupUI>();
+        StepUntil(static () => Core.Get<SceneManager>()!.IsInTransition, seconds: 10);
+        StepUntil(static () => Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+
+        LevelWay.Enter(withHalf);
+        LevelWay.Win(stars: 1);
+        LevelWay.PressNext();
+        StepUntil(static () => Core.Get<SceneManager>()!.IsInTransition, seconds: 10);
+        Assert.Null(Nodes.First<EnvelopePopupUI>());
+    }
+
+    [Fact]
+    public void Yarn_from_an_envelope_flies_to_the_wardrobe_which_has_its_shelf()
+    {
+        var quests = Core.Get<QuestManager>()!;
+        LevelWay.Enter(Enumerable.Range(2, 200).First(level => quests.GetRewardItemsForLevel(level)
+            is [{ itemTag: ItemTag.PatternItem }]));
+        LevelWay.Win(stars: 1);
+        LevelWay.Await<GameWinUI>(seconds: 8).Back();
+        LevelWay.Await<EnvelopePopupUI>();
+        StepUntil(static () => Nodes.First<BottomPanelPopupUI>() != null, seconds: 10);
+    }
 }

@@ -38,7 +38,7 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     public bool CanBackMore => false;
 
     bool IsBooster => _rewardItem?.itemTag == ItemTag.BoosterItem;
-    bool IsWorn => _rewardItem is { itemTag: ItemTag.ShopItem or ItemTag.Accessory };
+    bool IsMoney => GuidHelper.IsCurrency(_rewardItem?.guid ?? "");
 
     public void Back() { }
 
@@ -46,7 +46,8 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     {
         (_rewardItem, quantity) = (RewardPictures.Find(reward.ItemGuid), reward.Quantity);
         _count.Node.LocalScale = Vector2.Zero;
-        _count.text = IsWorn ? "" : new LocalizedString { localizationKey = "win/amount" }.Format(quantity);
+        _count.text =
+            IsBooster || IsMoney ? new LocalizedString { localizationKey = "win/amount" }.Format(quantity) : "";
         _tittle.Say("win/envelope", _rewardItem?.localizedName.value);
         await (loading = RewardPictures.Place(
             _rewardItem, EItemPartViewMode.EnvelopeView, itemViewHolder, GiftSize, DestroyToken));
@@ -72,7 +73,7 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
         _itemGlow.Node.Active = true;
         _itemGlow.PopIn();
         if (loading?.Result is { } view)
-            yield return IsBooster ? StoreBooster(view) : IsWorn ? SendToWardrobe(view) : Pocket(view);
+            yield return IsBooster ? StoreBooster(view) : IsMoney ? Pocket(view) : SendToWardrobe(view);
         cb.SafeInvoke();
     }
 
