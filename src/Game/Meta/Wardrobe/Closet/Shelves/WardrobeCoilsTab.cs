@@ -3,7 +3,10 @@ namespace Purlpaws;
 /// <summary>The player's yarn, on shelves: the plain colours, then the patterns.</summary>
 public sealed class WardrobeCoilsTab : Component
 {
-    const float Headroom = 20;
+    const float Headroom = 20, CountScale = 1.3f;
+
+    /// <summary>Keeps four digits and their outline clear of the next coil's.</summary>
+    const float CountWidth = 184;
 
     readonly List<WardrobeCoilsShelf> _shelves = new();
 
@@ -36,11 +39,6 @@ public sealed class WardrobeCoilsTab : Component
         list.AddScrollThumb(list);
         return list.Node.Add(new WardrobeCoilsTab { TabButton = button, _list = list });
     }
-
-    const float CountScale = 1.3f;
-
-    /// <summary>Keeps four digits and their outline clear of the next coil's.</summary>
-    const float CountWidth = 184;
 
     /// <summary>
     /// The height of each shelf. Whole shelves fill the window, or its edge would cut through numbers.
