@@ -81,6 +81,11 @@ public sealed class WholePaymentTests : GameTest
         ["a milestone"] = (static () => { }, static () =>
             MilestoneRewardsConfig.GrantAndClaimMilestoneReward(MilestoneRewardsConfig.Rewards.rewards[0], true)),
         ["the start balance"] = (static () => { }, TutorialHelper.RewardStartBalance),
+        ["a party's boxes"] = (static () =>
+        {
+            MapVisit.GoToParty();
+            Play(2);
+        }, static () => Tap("Box 2")),
         ["a chest"] = (static () => { },
             static () => LevelsExtraRewardsConfig.TryPay(LevelsExtraRewardsConfig.Rewards.rewardsList[0])),
     };
