@@ -85,13 +85,19 @@ public sealed partial class Game
     }
 
     /// <summary>The boosters go into the same save as the payment.</summary>
-    static void PayForMoves(int cost, ExtraMovesReward reward)
+    void PayForMoves(int cost, ExtraMovesReward reward)
     {
         Inventory.DecCount(Inventory.DiamondsItem, cost,
             new Payload { ["packageName"] = ExtraMovesName, ["is_skip"] = true });
         LogMovesBought(cost);
         foreach (var (type, count) in reward.boosters ?? [])
             if (Inventory.GetBooster(type) is { } owned) Inventory.IncCount(owned, count);
+        NotePurchase(() =>
+        {
+            Inventory.IncCount(Inventory.DiamondsItem, cost);
+            foreach (var (type, count) in reward.boosters ?? [])
+                if (Inventory.GetBooster(type) is { } owned) Inventory.DecCount(owned, count);
+        });
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
     }
 

@@ -55,6 +55,8 @@ public sealed partial class Game
         void OnBought()
         {
             int number = ChipsInPack(chipType);
+            int price = pack.GetPriceWithExternalDiscount(0);
+            NotePurchase(() => Inventory.IncCount(Inventory.GetCurrencyItem(pack.Price.type)!, price));
             Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogPreBoosterCollect(chipType, number);
             Tweens.After(PackDelay, () => AddPrebooster(popup, statType, chipType, number), Clock.Unscaled)
                 .LivingWith(popup);

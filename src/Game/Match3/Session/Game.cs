@@ -161,6 +161,7 @@ public sealed partial class Game : PseudoScene, IBackable
         var entry = context as GameSceneContext;
         _acceptInput = _checkTime = hasBegun = hasChosen = CheckAbilities = IsUnderWay = false;
         _time = 0;
+        undoPurchase = null;
         _waitForTutorial = entry is { WaitForTutorial: true }
             && TutorialController.HasLesson(TutorialController.TUTORIAL_SELECT_CAT_GUID);
         if (_waitForTutorial) TutorialChooseCatUIBase.DrawWindow();

@@ -39,6 +39,25 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void Moves_that_nobody_plays_before_the_window_closes_are_taken_back_with_their_extras()
+    {
+        LevelWay.SetGems(50);
+        Saved.maxPlayedLevel = 30;
+        LevelWay.Enter(3);
+        Session.OnNoMoreMovesAddMoves(0);
+        Session.OnNoMoreMovesAddMoves(0);
+        int pins = Inventory.GetBoostersCount(BoosterType.Pin);
+        LevelWay.RunOutOfMoves();
+        Tap("Buy");
+        AwaitTurn();
+        Assert.Equal(pins + 1, Inventory.GetBoostersCount(BoosterType.Pin));
+
+        stage.Restart();
+        AwaitScreen(SceneName.Map);
+        Assert.Equal((50, pins), (Gems, Inventory.GetBoostersCount(BoosterType.Pin)));
+    }
+
+    [Fact]
     public void Who_plays_the_bought_moves_without_a_pause_is_offered_more()
     {
         LevelWay.SetGems(50);

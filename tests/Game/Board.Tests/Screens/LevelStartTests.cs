@@ -188,6 +188,29 @@ public class LevelStartTests : LevelFlowTest
             OnBoard(ChipType.SimpleBomb) + OnBoard(ChipType.CrossBomb) + OnBoard(ChipType.MultiColorBomb);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_closes_the_window_before_the_first_move_hasnt_paid_for_a_pack(bool hasMoved)
+    {
+        Profile.GetLevelData(12).totalAttempts = 1;
+        LevelWay.SetGems(20);
+        var popup = LevelWay.Open(12);
+        Play(0.5);
+        int price = int.Parse(popup.buyButton.Amount.text);
+        Tap("Buy");
+        AwaitTurn();
+        if (hasMoved)
+        {
+            var move = Session.FindMoves()[0];
+            Swipe(move.from, move.to);
+            AwaitTurn();
+        }
+        stage.Restart();
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(hasMoved ? 20 - price : 20, Gems);
+    }
+
     [Fact]
     public void The_clock_of_a_timed_level_waits_for_the_player()
     {

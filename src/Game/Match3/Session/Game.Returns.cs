@@ -1,0 +1,22 @@
+namespace Purlpaws;
+
+// A level can't be resumed. What was bought for it and not played yet is taken back when the window closes.
+public sealed partial class Game
+{
+    Action? undoPurchase;
+    int scoreAtPurchase;
+
+    protected override void OnEnable() => Device.Quitting += ReturnUnplayed;
+    protected override void OnDisable() => Device.Quitting -= ReturnUnplayed;
+
+    void NotePurchase(Action undo) => (undoPurchase, scoreAtPurchase) = (undo, Session.score);
+
+    void ReturnUnplayed()
+    {
+        // Whatever the player does on the board brings points.
+        if (Core.GetOrDefault<SessionAssistant>() is { IsTargetRoutineOver: false } session
+            && session.score == scoreAtPurchase)
+            undoPurchase?.Invoke();
+        undoPurchase = null;
+    }
+}
