@@ -34,6 +34,22 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void Plain_yarn_has_the_shape_of_its_chips_for_players_who_want_shapes()
+    {
+        Start(yarn: 9, coins: 0, Hearts);
+        SitDown(Scarf);
+        Assert.Null(ShapeOn(Spool(Red)));
+        AccessibilitySamples.Settings.ViewModel.SetShapesEnabled(true);
+        GameLoop.Step();
+        Assert.Equal("board/shapes/red", ShapeOn(Spool(Red)));
+        TurnTo(Hearts);
+        Assert.Null(ShapeOn(Spool(Hearts)));
+
+        static string? ShapeOn(Node spool) =>
+            spool.Get<UiBaseCoil>()!.Shape is { IsActive: true, Enabled: true } shape ? $"{shape.Sprite}" : null;
+    }
+
+    [Fact]
     public void The_hint_about_colouring_is_there_until_the_player_has_done_it()
     {
         Start(yarn: 9);

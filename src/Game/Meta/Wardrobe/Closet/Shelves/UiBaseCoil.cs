@@ -28,6 +28,10 @@ public sealed class UiBaseCoil : Component
     public required Node viewRoot { get; init; }
     public required Image coilThread { get; init; }
     public required CanvasGroup ThreadCanvasGroup { get; init; }
+
+    /// <summary>The symbol of a plain colour, for players who want shapes.</summary>
+    public required Image Shape { get; init; }
+
     public required TextProxy countValue { get; init; }
 
     /// <summary>Shown if the player can buy more of this yarn.</summary>
@@ -53,13 +57,16 @@ public sealed class UiBaseCoil : Component
         var spool = coil.AddOrnament("Spool", "wardrobe/coil_spool").Fill();
         var thread = spool.AddOrnament("Thread", "wardrobe/coil_thread").Fill();
         spool.AddOrnament("Cap", "wardrobe/coil_cap").Fill();
+        var shape = spool.AddOrnament("Shape", "board/shapes/red", new(92)).At(0, -10);
         var plus = coil.AddOrnament("Plus", "wardrobe/plus", new(76)).At(Anchor.TopRight, -22, -52);
-        plus.Node.Active = shadow.Active = placeholder.Active = false;
+        plus.Node.Active = shadow.Active = placeholder.Active = shape.Enabled = false;
+        coil.Node.Add(new ChipColorTag { _view = shape.Node });
         return coil.Node.Add(new UiBaseCoil
         {
             viewRoot = spool.Node,
             coilThread = thread,
             ThreadCanvasGroup = thread.Node.Add(new CanvasGroup()),
+            Shape = shape,
             countValue = coil.AddText("Count", "", Theme.Number with { Size = 60 }, new(Size.X, 84)).AsTimes()
                 .At(0, -Size.Y / 2),
             PlusSign = plus.Node,
@@ -78,8 +85,12 @@ public sealed class UiBaseCoil : Component
     /// <summary>Shows a yarn that the player owns. A pattern appears as soon as it is loaded.</summary>
     public void InitFromInventoryItem(InventoryItem? yarn) => Init(yarn).Forget();
 
-    public void AppllyChipColor(ChipColor color) =>
+    public void AppllyChipColor(ChipColor color)
+    {
         coilThread.Color = particleColor = ColorViewSettings.GetColor(color);
+        Shape.Sprite = ColorblindSpritesConfigSO.GetSprite(color);
+        Shape.Enabled = Shape.Sprite != null;
+    }
 
     /// <param name="material">The material of a pattern; null for a plain colour.</param>
     public void ShowYarn(ChipColor color, string patternGuid, Material? material, Color sparks)
