@@ -56,13 +56,13 @@ public sealed partial class Label
         DrawPieces(canvas, ThickeningAt(fittedSize * sharpness), null, alpha);
     }
 
-    /// <summary>Up to ten strokes of a kanji lie one above the other. Where it is small, heavier ones would close to a
-    /// blot within its outline.</summary>
+    /// <summary>Within an outline, heavier strokes close a letter's gaps: in a kanji at any size, in others where the
+    /// text is small.</summary>
     float ThickeningAt(float pixels)
     {
         const float none = 16, all = 32;
-        if (style.OutlineWidth == 0 || !shaped.IsJapanese) return style.Thickening;
-        return style.Thickening * Math.Clamp((pixels - none) / (all - none), 0, 1);
+        if (style.OutlineWidth == 0) return style.Thickening;
+        return shaped.IsJapanese ? 0 : style.Thickening * Math.Clamp((pixels - none) / (all - none), 0, 1);
     }
 
     /// <param name="color">For all pieces alike; null gives each its own.</param>

@@ -249,12 +249,15 @@ public class LabelTests : EngineTest
         Assert.InRange(SKGraphics.GetFontCacheCountUsed(), 1, 500);
     }
 
-    [Fact]
-    public void Small_kanji_in_an_outline_are_lighter_or_their_gaps_would_close()
+    [Theory]
+    [InlineData("審", 15)]
+    [InlineData("審", 60)]
+    [InlineData("i", 15)]
+    public void A_letter_in_an_outline_is_not_thickened_where_its_gaps_would_close(string letter, int size)
     {
-        Assert.SkipUnless(Label.CanShow("審"), "This system has no kanji");
+        Assert.SkipUnless(Label.CanShow(letter), "This system has no kanji");
         new Node("camera").Add(new Camera { FitsScreen = true });
-        Assert.InRange(LightOf("審", 15) / LightOf("審", 150), 0.5f, 0.95f);
+        Assert.Equal(LightOf(letter, size, thickening: 0), LightOf(letter, size, thickening: 0.04f), 0.01f);
     }
 
     static Label Add(string text, Vector2 size)
@@ -282,10 +285,10 @@ public class LabelTests : EngineTest
     }
 
     /// <summary>How much of its square a white letter with a black outline fills.</summary>
-    static float LightOf(string letter, int size)
+    static float LightOf(string letter, int size, float thickening)
     {
         var node = new Node("letter");
-        node.Add(new Label(letter, TextStyle.Plain with { Size = size, Thickening = 0.04f, OutlineWidth = 0.1f }));
+        node.Add(new Label(letter, TextStyle.Plain with { Size = size, Thickening = thickening, OutlineWidth = 0.1f }));
         using var bitmap = new SKBitmap((int)Screen.Width, (int)Screen.Height);
         using var canvas = new SKCanvas(bitmap);
         Camera.DrawAll(canvas, new SKRect(0, 0, bitmap.Width, bitmap.Height));
