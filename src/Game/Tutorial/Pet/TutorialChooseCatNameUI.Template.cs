@@ -41,9 +41,6 @@ public sealed partial class TutorialChooseCatNameUI
         var namePanel = naming.AddElement("Name Panel", default, new CanvasGroup()).At(Anchor.Bottom, 0, 404);
         namePanel.Node.LocalScale = new Vector2(1.2f);
         var field = namePanel.AddNameField("Name", Character.LongestName, wall.Node.Add(new Button { Look = ControlLook.None }));
-        var rule = namePanel.AddRow("Rule").At(0, -140);
-        rule.AddOrnament("Plate", "ui/tag").Pinned(Anchor.Center).Fill(Edges.Of(-40, -14));
-        rule.AddPhrase("Text", "tutorial/name/rule", Theme.Number with { Size = 46 });
 
         var envelope = screen.AddElement("Envelope", default, new CanvasGroup()).At(Anchor.Bottom, 0, 944);
         var back = envelope.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });

@@ -31,8 +31,12 @@ public static partial class Kit
         edit.AddNamePencil();
         var confirm = row.AddIconButton("Confirm", ButtonKind.Second, "check");
         if (tickOnlyWhileTyping) confirm.Pinned(Anchor.Right, Theme.Space.Small + Theme.Sizes.IconButton / 2);
+        var rule = field.AddRow("Rule").At(0, -140);
+        rule.AddOrnament("Plate", "ui/tag").Pinned(Anchor.Center).Fill(Edges.Of(-40, -14));
+        rule.AddPhrase("Text", "tutorial/name/rule", Theme.Number with { Size = 46 });
         return row.Node.Add(new InputTextUIHelper
         {
+            Rule = rule.Node,
             inputField = field.Node.Add(new TextInput
             {
                 ShownIn = text, Limit = letters, StartsMarked = true, Look = ControlLook.None,

@@ -27,6 +27,10 @@ public sealed class InputTextUIHelper : Component
     public required Button fullscreenCancelButton { get; init; }
     public required Button confirmButton { get; init; }
 
+    /// <summary>What a name may consist of. It is shown while one is typed, or who types kana would find the field
+    /// dead.</summary>
+    public required Node Rule { get; init; }
+
     /// <summary>The tick hides while there is nothing to confirm.</summary>
     public bool ConfirmsOnlyEdits { get; init; }
 
@@ -111,6 +115,7 @@ public sealed class InputTextUIHelper : Component
 
     protected override void OnFrame()
     {
+        Rule.Active = inputField.IsFocused;
         // Its own press ends the edit, before the click.
         if (ConfirmsOnlyEdits)
             confirmButton.Node.Active = inputField.IsFocused || confirmButton.State == ControlState.Pressed;

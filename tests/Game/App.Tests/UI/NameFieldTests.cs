@@ -51,4 +51,14 @@ public class NameFieldTests : GameTest
         Play(0.1);
         Assert.Equal(("confirm Tom", null), (Assert.Single(heard), TextInput.Focused));
     }
+
+    [Fact]
+    public void What_a_name_may_consist_of_is_shown_as_long_as_one_is_typed()
+    {
+        Play(0.1);
+        Assert.True(name.Rule.Active);
+        Tap("Confirm");
+        Play(0.1);
+        Assert.False(name.Rule.Active);
+    }
 }
