@@ -169,10 +169,22 @@ sealed unsafe class GameWindow : IDisposable
     /// </summary>
     void OfferKeyboard()
     {
-        bool isWanted = TextInput.Focused != null;
-        if (isWanted == SDL_TextInputActive(window)) return;
-        if (isWanted) SDL_StartTextInput(window);
-        else SDL_StopTextInput(window);
+        var field = TextInput.Focused;
+        if (field != null == SDL_TextInputActive(window)) return;
+        if (field == null)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        SDL_StartTextInput(window);
+        // The system shows kana while they are composed. Without a place it would do so in a corner of the window.
+        var (area, density) = (field.InWindow, SDL_GetWindowPixelDensity(window));
+        var place = new SDL_Rect
+        {
+            x = (int)(area.X / density), y = (int)(area.Y / density),
+            w = (int)(area.Width / density), h = (int)(area.Height / density),
+        };
+        SDL_SetTextInputArea(window, &place, 0);
     }
 
     /// <summary>A hand over what can be clicked.</summary>

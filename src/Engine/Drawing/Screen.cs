@@ -63,6 +63,9 @@ public static class Screen
     public static Vector2 FromWindow(Vector2 pixel) =>
         new((pixel.X - PlayArea.X) / PixelsPerUnit, Height - (pixel.Y - PlayArea.Y) / PixelsPerUnit);
 
+    /// <summary>The other way round.</summary>
+    public static Vector2 ToWindow(Vector2 point) => PlayArea.Min + new Vector2(point.X, Height - point.Y) * PixelsPerUnit;
+
     internal static void Step()
     {
         if (!resized) return;

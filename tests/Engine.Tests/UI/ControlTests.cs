@@ -165,6 +165,18 @@ public class ControlTests : UITest
     }
 
     [Fact]
+    public void Letters_are_composed_where_the_field_is_in_the_window()
+    {
+        Screen.SetWindow(1600, 800);
+        var input = Canvas.AddImage("input", null, new(400, 100)).Node.Add(new TextInput());
+        input.Node.LocalPosition = new(0, 300);
+        GameLoop.Step();
+        float unit = Screen.PixelsPerUnit;
+        var (seen, expected) = (input.InWindow, Area.Around(new(800, 400 - 300 * unit), new Vector2(400, 100) * unit));
+        Assert.True(Vector2.Distance(expected.Min, seen.Min) + Vector2.Distance(expected.Max, seen.Max) < 1, $"{seen}");
+    }
+
+    [Fact]
     public void Typing_never_parts_a_sign_or_makes_a_tag()
     {
         var input = Canvas.AddImage("input", null, new(400, 100)).Node.Add(new TextInput { Limit = 2 });

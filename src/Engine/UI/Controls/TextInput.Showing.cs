@@ -35,6 +35,18 @@ public partial class TextInput
         }
     }
 
+    /// <summary>The field's place in pixels of the window, from its upper left corner.</summary>
+    public Area InWindow
+    {
+        get
+        {
+            if (Node.Rect is not { Local: var area } || Camera.Showing(Node) is not { } camera) return Area.None;
+            return Area.Between(ToWindow(area.Min), ToWindow(area.Max));
+
+            Vector2 ToWindow(Vector2 point) => Screen.ToWindow(camera.WorldToScreen(Node.FromLocal(point)));
+        }
+    }
+
     void Show()
     {
         if (shownIn != null) shownIn.Text = text;
