@@ -20,8 +20,8 @@ public static class ScreenEffect
     // red things yellower and green ones bluer. The other way round, red would look like purple.
     static readonly float[][] corrected =
     [
-        [1, -0.4f, 0.4f, 0, 1.1f, -0.1f, -0.4f, 0.6f, 0.8f],
-        [1, -0.1f, 0.1f, 0, 0.95f, 0.05f, -0.4f, 0.6f, 0.8f],
+        [0.8f, -0.1f, 0.3f, 0.05f, 1, -0.05f, -0.9f, 1.3f, 0.6f],
+        [0.7f, 0.2f, 0.1f, 0.05f, 1, -0.05f, -0.9f, 1.3f, 0.6f],
         [0.8f, 0.1f, 0.1f, 0, 1.1f, -0.1f, -0.1f, -0.3f, 1.4f],
     ];
 

@@ -26,7 +26,7 @@ public class CorrectionTests : GameTest
 
         AccessibilitySamples.Settings.ViewModel.SetColorCorrectionMode(eyes);
 
-        Assert.InRange(LeastDifference(stage, eyes), without * 1.1f, 100);
+        Assert.InRange(LeastDifference(stage, eyes), without * 1.2f, 100);
     }
 
     /// <summary>Between any two of the window's flowers, which have the colours of all chips.</summary>
@@ -45,14 +45,14 @@ public class CorrectionTests : GameTest
         }
     }
 
-    /// <summary>What such eyes see, in CIELAB, where equal distances look alike.</summary>
+    /// <summary>What such eyes see, in Oklab, where equal distances look alike.</summary>
     static Vector3 See(SKColor color, ColorMode eyes)
     {
         var seen = Times(blindness[(int)eyes - 1], new(Linear(color.Red), Linear(color.Green), Linear(color.Blue)));
-        var xyz = Times([0.4339f, 0.3762f, 0.1898f, 0.2127f, 0.7152f, 0.0722f, 0.0178f, 0.1095f, 0.8730f],
+        var cones = Times([0.4122f, 0.5363f, 0.0514f, 0.2119f, 0.6807f, 0.1074f, 0.0883f, 0.2817f, 0.6300f],
             Vector3.Clamp(seen, Vector3.Zero, Vector3.One));
-        var (x, y, z) = (MathF.Cbrt(xyz.X), MathF.Cbrt(xyz.Y), MathF.Cbrt(xyz.Z));
-        return new Vector3(116 * y, 500 * (x - y), 200 * (y - z));
+        return Times([0.2105f, 0.7936f, -0.0041f, 1.9780f, -2.4286f, 0.4506f, 0.0259f, 0.7828f, -0.8087f],
+            new(MathF.Cbrt(cones.X), MathF.Cbrt(cones.Y), MathF.Cbrt(cones.Z)));
 
         static float Linear(byte value) => MathF.Pow(value / 255f, 2.2f);
 
