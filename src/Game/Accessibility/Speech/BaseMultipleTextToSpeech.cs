@@ -13,9 +13,10 @@ public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
     public async Task PlayAll()
     {
         var turn = TakeTurn();
-        foreach (var proxy in _textProxies.Union(_textProxiesRoot?.GetAllBelow<TextProxy>() ?? []))
+        foreach (var proxy in _textProxies.Union(_textProxiesRoot?.GetAllBelow<TextProxy>() ?? [])
+            .DistinctBy(static proxy => NumberOf(proxy)?.Node ?? proxy.Node))
         {
-            if (proxy.IsAlive() && !IsSeen(proxy)) continue;
+            if (proxy.IsAlive() && (!IsSeen(proxy) || IsMark(proxy.text))) continue;
             if (proxy.IsAlive() && proxy.text != "") await Play(TextOnLabel(proxy), turn);
             else if (_textProxies.Contains(proxy)) GameLogger.Error("textProxy is null!");
         }
@@ -30,9 +31,16 @@ public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
         return true;
     }
 
+    /// <summary>The colon between two parts of a countdown isn't for the ear.</summary>
+    static bool IsMark(string text) => text != "" && !text.Any(char.IsLetterOrDigit);
+
+    /// <summary>The row that holds a "1/2" in three texts, which are read as one.</summary>
+    static Stack? NumberOf(TextProxy proxy) => proxy.Node.Parent?.Get<Stack>() is { IsNumber: true } row ? row : null;
+
     /// <summary>The player sees "×3" where code has written "*3". Arabic is turned round for its label.</summary>
     static string TextOnLabel(TextProxy proxy) =>
-        proxy.Label is { RightToLeft: false } label ? label.Text : proxy.text;
+        NumberOf(proxy) is { } row ? string.Concat(row.Node.GetAllBelow<TextProxy>().Select(static part => part.text))
+        : proxy.Label is { RightToLeft: false } label ? label.Text : proxy.text;
 }
 
 /// <summary>A speaker button for a group of texts.</summary>

@@ -24,6 +24,9 @@ public sealed partial class ResolveSaveDataUI
     static BindView AddCard(IHasNode cards)
     {
         var card = cards.AddCard("Save");
+        // First, or the voice would say it between the two cards, as if of the next.
+        var flag = card.AddOrnament("Further", "shop/badge@green", new(330, 84)).Pinned(Anchor.TopLeft, 166, -20).Off();
+        flag.AddPhrase("Words", "save/further", Theme.Number with { Size = 46 }, new(270, 70)).At(-12, 3);
         card.AddImage("Place", null, new(200)).BindTo("img-place");
         // In rows they shrink instead of wrapping, so that both cards stay equally high.
         card.AddRow("Heading").AddText("Name", "", Theme.Heading).BindTo("txt-saveName");
@@ -34,8 +37,6 @@ public sealed partial class ResolveSaveDataUI
         progress.AddLevelTag();
         progress.AddWealthTags();
         card.AddTextButton("Select", ButtonKind.Second, "save/yes").BindTo("btn-select");
-        var flag = card.AddOrnament("Further", "shop/badge@green", new(330, 84)).Pinned(Anchor.TopLeft, 166, -20).Off();
-        flag.AddPhrase("Words", "save/further", Theme.Number with { Size = 46 }, new(270, 70)).At(-12, 3);
         return card.Node.Add(new BindView());
     }
 }

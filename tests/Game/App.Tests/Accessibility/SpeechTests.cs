@@ -166,11 +166,15 @@ public class SpeechTests : GameTest
         faded.AddText("Hint", "Not yet", Theme.Heading);
         page.AddText("Progress", "2/6", Theme.Heading);
         page.AddText("Time", "<size=+20>05</size>h", Theme.Heading);
+        page.AddText("Dots", ":", Theme.Heading);
+        var count = page.AddRow("Count");
+        count.IsNumber = true;
+        foreach (string part in (string[])["0", "/", "3"]) count.AddText("Part", part, Theme.Heading);
         page.AddText("Last", "Collect", Theme.Heading);
         page.AddSpeaker(page);
         page.Node.Get<ButtonMultipleTextToSpeech>()!.PlayAll().Forget();
         LoopbackServer.PlayUntil(() => Said(server).Contains("Collect"));
-        Assert.Equal([@"\u00D720", "2 of 6", "Hours: 5", "Collect"], Said(server));
+        Assert.Equal([@"\u00D720", "2 of 6", "Hours: 5", "0 of 3", "Collect"], Said(server));
     }
 
     [Fact]

@@ -61,7 +61,8 @@ public sealed class RewardsView : Component
         {
             var size = pitch * new Vector2(day == Days ? 2 : 1, 1) - new Vector2(Theme.Space.Tiny);
             var place = days.AddInset($"Place {day}", size).At(PlaceOf(day).X, PlaceOf(day).Y);
-            place.AddText("Day", Kit.Digits(day), Theme.Heading with { Color = Theme.Colors.Wall }, size);
+            // A bare label, as the box in front of it has the same number, and the voice reads that.
+            place.AddLabel("Day", Kit.Digits(day), Theme.Heading with { Color = Theme.Colors.Wall }, size);
             CalendarItemViewLoader.Add(place, day, size);
         }
         // After all places: a box that flies is in front of them.
