@@ -44,12 +44,20 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
     public Task WaitForRewardsCalendar() => While(() => window.IsShowing);
     public Task WaitForCalendarRewards() => While(() => isBoxOnItsWay || reward.IsShowing);
 
-    /// <summary>Ends when the popup has closed.</summary>
+    /// <summary>
+    /// Opens the explanation over the calendar's window, which may still be loading, and ends when it has closed.
+    /// </summary>
     public async Task ShowTutorialPopup(Models.RewardsCalendar model, Action onProceedClick)
     {
         if (info.IsShowing) return;
         info.IsShowing = true;
-        await WaitForCurtain();
+        await While(() => window is { IsShowing: true, View: null });
+        if (!window.IsShowing)
+        {
+            info.Empty();
+            return;
+        }
+
         RewardsCalendarAudio.InfoOpen();
         if (await info.Load(model.infoPopupRef, _cts, "Error loading Calendar Info popup") is not { } popup) return;
         popup.Setup(model, onProceedClick);

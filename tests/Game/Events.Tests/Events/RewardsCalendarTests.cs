@@ -311,6 +311,27 @@ public sealed class RewardsCalendarTests : GameTest
     }
 
     [Fact]
+    public void The_explanation_lies_over_the_window_however_late_that_comes()
+    {
+        Visitor.VisitCalendar(day: 5, 4);
+        AwaitWindow();
+        PressBack();
+        MapVisit.PassNews();
+        var saved = Stage.AwaitSave().questProgressData.rewardsCalendarData;
+        (saved.seenInfographic, saved.lastPresentationTime) = (false, default);
+        var other = Helpers.CreateInstance<BaseUI>(Footprint.DogsIntroPopup)!;
+        Core.Get<UIManager>()!.ShowPopup(other);
+        Logic.AutoShowRewardsCalendar();
+        Play(1);
+        other.HideAndDestroy();
+        AwaitWindow();
+
+        Tap("Go");
+        Play(1);
+        Tap("Claim");
+    }
+
+    [Fact]
     public void The_calendar_and_the_daily_gift_greet_the_player_in_turn()
     {
         Visitor.VisitCalendar(UnbiasedTime.Now.Day);
