@@ -20,6 +20,8 @@ public static class Respondent
         var survey = provider.Config!.surveys.First(static one => TimeOf(one.endTime) > Device.UtcNow.AddDays(1));
         if (TimeOf(survey.startTime) > Device.UtcNow) Drive.MoveClock(TimeOf(survey.startTime + 1) - Device.UtcNow);
         Shopper.Become(MapVisit.LastLevel, coins: 0);
+        // Who has seen that level's button isn't led back to the needles by a restart.
+        PlayerSave.Important.lastClickedLevel = MapVisit.LastLevel;
         Drive.Play(0.1);
         Service.ForceUpdate();
         return survey;

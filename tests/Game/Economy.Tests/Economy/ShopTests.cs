@@ -273,6 +273,10 @@ public sealed partial class ShopTests : EconomyTest
     [Fact]
     public void The_first_rows_hold_a_pet_the_news_and_the_cheapest_clothes_and_close_up_after_a_purchase()
     {
+        // Whatever else is for sale: new garments would move these.
+        foreach (var cloth in Core.Get<StoreDB>()!.FindPackageByItemTag(ItemTag.ShopItem))
+            if (cloth.FirstItem()?.name is not ("hat_egg_timer" or "hat_cabbage_inspector" or "neck_picnic"))
+                cloth.available = new ConfigBool();
         Deal(10);
         Visit(level: 30);
         Assert.StartsWith("pet hat_cabbage_inspector neck_picnic | hat_egg_timer ", Grid());
