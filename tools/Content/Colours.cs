@@ -27,7 +27,9 @@ static class Colours
         var swatches = ReadSwatches();
         foreach (var item in worn)
         {
-            var seen = Measure(ItemLooks.DrawingOf(item), swatches);
+            string drawing = ItemLooks.DrawingOf(item);
+            if (!File.Exists(Path.Combine(Art.Folder, $"{drawing}.svg"))) continue;
+            var seen = Measure(drawing, swatches);
             var place = tables.Declared[$"item/{item.name}"];
             foreach (var color in Enum.GetValues<ClothColor>())
             {

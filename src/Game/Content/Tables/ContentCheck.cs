@@ -24,10 +24,13 @@ static class ContentCheck
         TextCheck.CompareWith(english, faults.Add);
         foreach (string path in ContentFiles.List("levels/**").Where(static path => path.EndsWith(".txt")))
             CheckLevel(path, faults);
+        CheckScores(faults.Add);
         string[] others = ["settings/**", "catalog/**", "sounds/**", "music/**"];
         foreach (string path in others.SelectMany(static files => ContentFiles.List(files)))
             if (path.EndsWith(".json")) CheckJson(path, names, faults);
         SettingsFiles.Check(faults.Add);
+        Configuration.Check(faults.Add);
+        DeliveryCheck.Run(faults.Add);
         return [.. faults.Distinct()];
     }
 
@@ -66,6 +69,21 @@ static class ContentCheck
         {
             faults.Add($"{new Place(path, fault.Line)}: {fault.Reason}");
         }
+    }
+
+    /// <summary>A level without scores of its own has three stars for every win.</summary>
+    static void CheckScores(Action<string> report)
+    {
+        const string scores = "levels/scores.csv";
+        var scored = new Tables(report: report).Read(scores, static row =>
+        {
+            int first = row.Int("first", least: 1), second = row.Int("second", least: first + 1);
+            row.Int("third", least: second + 1);
+            return row.Text("level");
+        });
+        foreach (string path in ContentFiles.List("levels/*.txt"))
+            if (Path.GetFileNameWithoutExtension(path) is var level && !scored.Contains(level))
+                report($"{new Place(scores, 1)}: level {level} has no row: run `tools/Player -- levels --scores`");
     }
 
     static void CheckJson(string path, IEnumerable<string> names, List<string> faults)

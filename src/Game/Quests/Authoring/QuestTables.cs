@@ -14,7 +14,10 @@ sealed partial class QuestTables(Tables tables)
         Lesson, Half, Pattern, Knit, Envelope, Party, General, Social, Easy, Medium, Hard, Seasonal, Toy, Achievement,
     }
 
-    const string NameKind = "quest", Document = "quests/all_quests";
+    /// <summary>The ready-made document, which only a content host can have.</summary>
+    internal const string Document = "quests/all_quests";
+
+    const string NameKind = "quest";
 
     /// <summary>File by file in the order of their names, and row by row.</summary>
     public static List<Quest> Read(Tables tables)

@@ -69,11 +69,19 @@ public sealed class TableTests : GameTest
     [InlineData("settings/profile/Configuration.json", "package/hat_thimble", "package/hat_thumb", "no table declares")]
     [InlineData("settings/profile/Configuration.json", @"""args"": \[""20""", @"""args"": [""12""",
         "'package/deal_hat_paper_boat' opens only after level 13", @"\{\s+""guid"": ""deal_hat_paper_boat""")]
+    [InlineData("settings/profile/Configuration.json", "\"LevelGreater", "\"LevelGraeter", "'LevelGraeter' is no")]
+    [InlineData("settings/profile/Configuration.json", "\"minLevel", "\"minLvl", "The JSON property 'minLvl'")]
+    [InlineData("settings/profile/Configuration.json", "DailyShopC", "ShopC", "no subsystem reads 'ShopConfig'")]
+    [InlineData("settings/profile/Configuration.json", "\"Boolean", "\"Bolean", "'HasM3SpeedControl' has no value of")]
+    [InlineData("levels/scores.csv", @"(?m)^007,\d+", "007,x", "'first' is 'x', not a whole number")]
+    [InlineData("levels/scores.csv", @"(?m)^007,.*\n", "", "level 007 has no row", "level,")]
     [InlineData("settings/core/BootstrapSettings.json", "\": ", "s\": ", "")]
     [InlineData("texts/Thai/win.xml", "text=\"", "text=\"สวัสดีสวัสดีสวัสดีสวัสดีสวัสดี", "'")]
     public void The_check_names_the_file_and_line_of_a_fault(
         string file, string sound, string faulty, string fault, string? row = null)
     {
+        // The configuration names items, and the game logs what it finds in their table.
+        AllowError("is no GUID in lower case");
         using var content = ShippedContent();
         string text = ContentFiles.ReadText(file), changed = new Regex(sound).Replace(text, faulty, 1);
         content.Write(file, changed);
@@ -91,6 +99,26 @@ public sealed class TableTests : GameTest
             content.Write(list, "[\n  { \"name\" \"pop\" },\n]");
             Assert.Contains(ContentCheck.FindFaults(), found => found.StartsWith($"{list}:2: "));
         }
+    }
+
+    [Fact]
+    public void The_check_notices_what_would_never_reach_the_players()
+    {
+        ExpectError("The content's version cannot be read");
+        using var content = ShippedContent();
+        content.Write(ContentBuild.VersionFile, """{ "Verson": "2026.12.26.0" }""");
+        content.Write("catalog/levels.json", """
+            [
+              { "files": "levels/*.txt", "labels": ["levels"] },
+              { "files": "levels/*.cvs", "lables": ["levels"] },
+            ]
+            """);
+        string[] faults =
+        [
+            "contentVersion.json:1: it needs a 'Version' of four numbers",
+            "catalog/levels.json:3: 'lables' is not known here", "catalog/levels.json:3: no file fits 'levels/*.cvs'",
+        ];
+        Assert.Equal(faults, ContentCheck.FindFaults());
     }
 
     [Fact]
