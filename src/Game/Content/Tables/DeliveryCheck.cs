@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// Finds for the <see cref="ContentCheck"/> what would keep content from the players: a version that can't be read, and
-/// lists in "catalog" that name no file.
+/// lists in "catalog" that name no file, or lack those of a place.
 /// </summary>
 static class DeliveryCheck
 {
@@ -13,15 +13,34 @@ static class DeliveryCheck
         if (ContentFiles.Exists(ContentBuild.VersionFile) && ContentBuild.VersionOf(Assets.Folder).Revision < 0)
             report($"{new Place(ContentBuild.VersionFile, 1)}: it needs a 'Version' of four numbers");
 
+        var listed = new HashSet<string>();
         foreach (string list in ContentFiles.List("catalog/*.json"))
-            foreach (var entry in Tables.Parse(list))
-            {
-                var place = new Place(list, entry.Line);
-                foreach (string name in entry.Columns?.Keys.Except(columns) ?? [])
-                    report($"{place}: '{name}' is not known here");
-                if (entry.Columns?.GetValueOrDefault("files")?.Text is { } files && files != QuestTables.Document
-                    && ContentFiles.List(files).Count == 0)
-                    report($"{place}: no file fits '{files}'");
-            }
+            foreach (var entry in Tables.Parse(list)) CheckEntry(entry, new Place(list, entry.Line), listed, report);
+        if (listed.Any(static path => path.StartsWith(LocationPlan.Folder))) CheckPlaces(listed, report);
+    }
+
+    static void CheckEntry(Cell entry, Place place, HashSet<string> listed, Action<string> report)
+    {
+        foreach (string name in entry.Columns?.Keys.Except(columns) ?? [])
+            report($"{place}: '{name}' is not known here");
+        if (entry.Columns?.GetValueOrDefault("files")?.Text is not { } pattern) return;
+        if (pattern == QuestTables.Document) return;
+        var files = ContentFiles.List(pattern);
+        if (files.Count == 0) report($"{place}: no file fits '{pattern}'");
+        listed.UnionWith(files);
+    }
+
+    /// <summary>The first world changes only with the game.</summary>
+    static void CheckPlaces(HashSet<string> listed, Action<string> report)
+    {
+        const string worlds = "map/worlds.json";
+        foreach (var location in Tables.Parse(worlds).Skip(1)
+            .SelectMany(static world => world.Columns?.GetValueOrDefault("locations")?.Items ?? []))
+        {
+            string name = Path.GetFileName(location.Columns?.GetValueOrDefault("name")?.Text ?? "");
+            if (!listed.Contains($"{LocationPlan.Folder}/{name}.txt"))
+                report($"{new Place(worlds, location.Line)}: players can't download '{name}': "
+                    + "list its files in catalog/worlds.json");
+        }
     }
 }

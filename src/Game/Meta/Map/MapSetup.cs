@@ -7,7 +7,8 @@ sealed class MapSetup : Subsystem
 {
     public override void RegisterTemplates()
     {
-        DataBaseLoader.Offer(Domain.Worlds, ResolverConstants.WORLDS_LABEL, static () => WorldTables.Read(new Tables()),
+        DataBaseLoader.Offer(Domain.Worlds, ResolverConstants.WORLDS_LABEL,
+            static () => WorldTables.ReadNewest(EngineLog.Error),
             static worlds => new WorldDB { dataList = [.. worlds] });
         MapEventUI.Register();
         EventButton.Register();

@@ -122,6 +122,17 @@ public sealed class TableTests : GameTest
     }
 
     [Fact]
+    public void The_check_misses_a_place_that_players_could_not_download()
+    {
+        using var content = ShippedContent();
+        content.Write("catalog/worlds.json", """[{ "files": "art/map/locations/*s*.txt", "labels": ["world_2"] }]""");
+        string[] places = ["tinkers_mill", "lemon_terraces"];
+        var faults = ContentCheck.FindFaults();
+        Assert.Contains(faults, static fault => fault.Contains("players can't download 'fern_maze'"));
+        Assert.DoesNotContain(faults, fault => places.Any(place => fault.Contains(place)));
+    }
+
+    [Fact]
     public void The_check_notices_a_table_that_nobody_reads()
     {
         using var content = ShippedContent();

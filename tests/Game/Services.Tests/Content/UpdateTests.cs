@@ -84,6 +84,22 @@ public sealed class UpdateTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_place_that_comes_without_its_plan_takes_no_world_from_players()
+    {
+        int levels = Core.Get<WorldDB>()!.GetTotalLevels();
+        // The last place hands its party and the way up to a new one, which no list in "catalog" names.
+        Replace("map/worlds.json", ".*location/grand_wardrobe.*", """$0 { "name": "location/attic", "levels": 0 },""");
+        Replace("art/map/locations/grand_wardrobe.txt", "(?s)party.*", "");
+        Restart(Publish);
+        LoopbackServer.PlayUntil(static () => AddressableHelper.IsContentLoaded("world_5"));
+
+        ExpectError("there is no art/map/locations/attic.txt", "a world's last location needs a way 'up'");
+        Restart();
+        Assert.Equal(levels, Core.Get<WorldDB>()!.GetTotalLevels());
+        Assert.Contains("party", ContentFiles.ReadText("art/map/locations/grand_wardrobe.txt"));
+    }
+
     [Theory]
     [InlineData(Quests, "\"goal\"", "\"gaol\"", "quests/dailies.json")]
     [InlineData(Garments, @",\d+,", ",many,", "items/garments.csv")]

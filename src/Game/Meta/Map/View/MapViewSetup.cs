@@ -7,8 +7,12 @@ sealed class MapViewSetup : Subsystem
 {
     public override void RegisterTemplates()
     {
-        DataBaseLoader.Offer(Domain.Locations, ResolverConstants.WORLDS_LABEL,
-            static () => LocationPlan.ReadAll(EngineLog.Error), LocationDB.Of);
+        DataBaseLoader.Offer(Domain.Locations, ResolverConstants.WORLDS_LABEL, static () =>
+        {
+            // Refuses newer plans that don't fit the worlds.
+            WorldTables.ReadNewest(static _ => { });
+            return LocationPlan.ReadAll(EngineLog.Error);
+        }, LocationDB.Of);
         Templates.Register(Footprint.MapViewPrefab, static () => MapParts.Root("MapView").Add(new MapView()).Node);
         Templates.Register(Footprint.MapUIPrefab, MapSceneUI.Build);
         Templates.Register(Footprint.LevelButton, LevelButton.Build);

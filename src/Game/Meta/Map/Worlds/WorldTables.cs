@@ -7,6 +7,21 @@ static class WorldTables
 {
     const string File = "map/worlds.json";
 
+    /// <summary>
+    /// The worlds of the running game. Their files lean on each other, but come in several downloads: if the newest
+    /// don't fit together, the game's own serve.
+    /// </summary>
+    public static List<World> ReadNewest(Action<string> report)
+    {
+        var faults = new List<string>();
+        var worlds = Read(new Tables(report: faults.Add));
+        if (faults.Count == 0) return worlds;
+
+        foreach (string plan in ContentFiles.List($"{LocationPlan.Folder}/*.txt"))
+            while (ContentFiles.Refuse(plan, ContentFiles.Locate(plan), faults[0])) { }
+        return Read(new Tables(report: report));
+    }
+
     public static List<World> Read(Tables tables)
     {
         int worlds = 0, levels = 0;
