@@ -90,6 +90,18 @@ public class CharacterTests : PetTest
     }
 
     [Fact]
+    public void For_a_pet_that_only_newer_content_knows_another_stands_in_and_can_be_named()
+    {
+        AdoptBramble();
+        Saved.currentCatGUID = "of newer content";
+        Stage.Restart();
+        Stage.SkipToMap();
+        Assert.Equal("Bramble", Pet.GetCurrentCatName());
+        Pet.SetCurrentCatName("Tom");
+        Assert.Equal(("Tom", "of newer content"), (Pet.GetCurrentCatName(), Saved.currentCatGUID));
+    }
+
+    [Fact]
     public void A_mask_leaves_accessories_of_other_kinds_off()
     {
         Dress(Give(Glasses));
