@@ -290,6 +290,19 @@ public sealed class AbilityTests : EconomyTest
         Assert.Equal((counters, place), (money.GetSetupFlags(), money.Node.Position));
     }
 
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Arabic")]
+    public void A_gain_flies_into_the_fashion_powers_counter(string language)
+    {
+        Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
+        Core.Get<AbilityHintController>()!.ShowFashionPowerHint(5, "Hat", false, CoinView.Current, false, null, null);
+        StepUntil(static () => Nodes.Named("fx-moves-fly") != null);
+        var spark = Nodes.Named("fx-moves-fly")!;
+        Play(0.4);
+        Assert.True(ScreenAreaOf(CoinView.Current!.fashionPowerHolder).Contains(ScreenAreaOf(spark).Center));
+    }
+
     [Fact]
     public void Escape_ends_a_hint_and_leaves_the_screen_below_alone()
     {

@@ -142,7 +142,8 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         {
             Helpers.SetRendererSortingLayer(spark, DrawLayers.PopupTop);
             _abilityFashionPowerBar.AnimateIdleStateCrown();
-            var toCounter = new Vector2(_coinAnchor.Width / 2 - _coinAnchor.Height, -_coinAnchor.Height / 2);
+            float aside = _coinAnchor.Width / 2 - _coinAnchor.Height;
+            var toCounter = new Vector2(Kit.ReadingWay * aside, -_coinAnchor.Height / 2);
             spark.MoveTo(_coinAnchor.Node.Position + toCounter, FlightTime)
                 .WithEase(UIConfig.CoinGemGenericFlyAnim.ease);
             yield return new WaitForSecondsCts(FlightTime, skip);
