@@ -195,6 +195,17 @@ public sealed class RewardsCalendarTests : GameTest
     }
 
     [Fact]
+    public void The_fashion_power_of_a_gift_flies_to_a_counter_that_is_seen()
+    {
+        SetGift(10, "neck_sunday_best");
+        Visitor.VisitCalendar(day: 10, 9);
+        AwaitWindow();
+        Tap("Claim");
+        StepUntil(static () => Nodes.Named("fx-moves-fly") != null, 20);
+        Assert.True(CanTap(CoinView.Current!.FashionPowerIconPos));
+    }
+
+    [Fact]
     public void A_hat_to_knit_goes_to_the_wardrobe_and_the_pet_keeps_its_own()
     {
         SetGift(13, "hat_do_not_open");

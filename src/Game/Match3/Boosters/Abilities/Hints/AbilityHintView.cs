@@ -132,8 +132,8 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     {
         coinView.Node.Active = true;
         Helpers.SetCanvasLayerAndOrder(coinView.canvas, DrawLayers.Popup, CurrencyBarOrder);
-        // Over all popups, whichever of them has lent it.
-        coinView.canvas.Floor = null;
+        // Over all popups, also over the one that it hangs in.
+        coinView.canvas.Floor = int.MaxValue;
         coinView.Node.MoveTo(_coinAnchor.Node.Position, FlightTime).WithCancellation(skip);
         yield return new WaitForSecondsCts(FlightTime, skip);
 
