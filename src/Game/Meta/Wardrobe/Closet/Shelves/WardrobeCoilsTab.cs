@@ -86,7 +86,8 @@ public sealed class WardrobeCoilsShelf : Component
 
         Button Pivot(int place)
         {
-            var pivot = shelf.AddElement("Place", UiBaseCoil.Size, new TouchArea()).At((place - 1) * Pitch + Aside, 14);
+            var pivot = shelf.AddElement("Place", UiBaseCoil.Size, new TouchArea())
+                .At(Kit.ReadingWay * (place - 1) * Pitch + Aside, 14);
             pivot.Node.Active = false;
             pivot.Node.Add(new ButtonClickSound());
             return pivot.Node.Add(new Button());
