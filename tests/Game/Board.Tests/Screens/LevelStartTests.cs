@@ -82,15 +82,18 @@ public class LevelStartTests : LevelFlowTest
         Assert.Equal(row._slider.SelectedItem!.Description, row._abilityDescription.text);
     }
 
-    [Fact]
-    public void The_row_of_abilities_follows_the_finger_card_by_card()
+    [Theory]
+    [InlineData("English", -130)]
+    [InlineData("Arabic", 130)]
+    public void The_row_of_abilities_follows_the_finger_card_by_card(string language, float onward)
     {
+        Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
         LevelWay.GainFashionPower(10000);
         var row = LevelWay.Open(WithFish).powerupUI;
         Play(4);
         row._slider.SelectItemByIndex(0, smooth: false);
         Play(1);
-        foreach (var (way, card) in ((int, int)[])[(-130, 1), (-130, 2), (130, 1)])
+        foreach (var (way, card) in ((float, int)[])[(onward, 1), (onward, 2), (-onward, 1)])
         {
             var middle = ScreenAreaOf(row._slider.Node).Center;
             Swipe(middle, middle + new Vector2(way, 0), frames: 40);

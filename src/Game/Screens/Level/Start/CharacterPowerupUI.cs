@@ -53,7 +53,7 @@ public sealed class CharacterPowerupUI : Component
         var frame = column.AddRect("Cards", new(0, 360)).FullWidth();
         // Only at the sides: the star of a recommended card stands out at the top.
         frame.Node.Add(new RectMask { Padding = Edges.Of(0, -Theme.Space.Large) });
-        var middle = frame.AddElement("Row", PowerupUI.Size, new TouchArea());
+        var middle = frame.AddElement("Row", PowerupUI.Size, new TouchArea()).Turned();
         var content = middle.AddRect("Content").WithPivot(Anchor.Left).At(Anchor.Left);
         middle.Node.Add(new StaysInTheMiddle { Cards = content });
         return column.Node.Add(new CharacterPowerupUI
@@ -101,7 +101,7 @@ public sealed class CharacterPowerupUI : Component
     {
         foreach (var (i, ability) in abilities.Index())
         {
-            var card = PowerupUI.Create(ability, roots[i]);
+            var card = PowerupUI.Create(ability, roots[i]).Turned(); // back again within the row
             // The row takes the taps, and draws the cards in its own order.
             card.DestroyCanvas();
             card._clickBtn?.Destroy();
@@ -188,7 +188,8 @@ public sealed class CharacterPowerupUI : Component
         {
             float way = Cards.Width - PowerupUI.Size.X;
             float gone = way <= 0 ? 0.5f : Math.Clamp(-Cards.AnchoredPosition.X / way, 0, 1);
-            Node.Rect!.AnchoredPosition = new Vector2((2 * gone - 1) * Math.Min(Most, way / 2), 0);
+            float aside = (2 * gone - 1) * Math.Min(Most, way / 2);
+            Node.Rect!.AnchoredPosition = new Vector2(Kit.ReadingWay * aside, 0);
         }
     }
 }
