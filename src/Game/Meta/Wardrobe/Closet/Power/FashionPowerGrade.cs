@@ -44,6 +44,8 @@ public class FashionPowerGrade : Component
         PowerupPlaceHolder.AddOrnament("Plate", "ui/tile", new(250)).Node.MoveFirst();
         var plate = this.AddOrnament("Plate", "wardrobe/grade_plate", new(172, 92));
         plate.Node.Position = _label.Node.Position;
+        // From 1000 on, the number would cover the plate's hem.
+        _label.Node.Rect!.Width = 130;
         plate.Node.MoveFirst();
     }
 
