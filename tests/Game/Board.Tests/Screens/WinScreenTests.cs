@@ -198,6 +198,18 @@ public sealed class WinScreenTests : GameTest
         Assert.Equal((1, false), (waysOut, screen.macroReward.Active));
     }
 
+    [Fact]
+    public void With_a_garment_off_the_needles_a_long_streaks_gifts_lie_on_no_title()
+    {
+        var screen = WinSamples.OpenKnitted(WinSamples.AddLongStreak);
+        Play(3);
+        Tap(screen.winStreakNext);
+        Play(3);
+        var title = ScreenAreaOf(screen.titleText.Node);
+        Assert.All(screen._prizesRoot.Node.GetAllBelow<TextProxy>(),
+            count => Assert.False(ScreenAreaOf(count.Node).Overlaps(title), count.text));
+    }
+
     [Theory]
     [InlineData(3, 0.3f)]
     [InlineData(4, 0.45f)]

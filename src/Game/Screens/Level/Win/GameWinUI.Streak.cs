@@ -85,8 +85,7 @@ public sealed partial class GameWinUI
         _prizesRoot.Node.Active = rewardEntries.Count > 0;
         ArrangeSecondPage();
         StartRoutine(HideStarRoutine());
-        if (Core.GetOrDefault<WinStreaksController>()?.GetMacroStreak is { } streak)
-            StartRoutine(HideKittenAndShowMacroReward(streak));
+        if (MacroStreak != null || PrizesReplacePet) StartRoutine(HideKittenAndShowMacroReward(MacroStreak));
     }
 
     public void ShowPrize(int index)
@@ -100,6 +99,12 @@ public sealed partial class GameWinUI
 
     /// <summary>The button takes a garment to the needles or off them, and that garment has to stay in sight.</summary>
     bool KeepsProgressPanel => _knittingReady || HasJustClaimedMilestoneKnitCloth;
+
+    /// <summary>The streak whose stages are shown; null after the last one.</summary>
+    static Streak? MacroStreak => Core.GetOrDefault<WinStreaksController>()?.GetMacroStreak;
+
+    /// <summary>With that panel at the foot, the small gifts find room only where the basket stands.</summary>
+    bool PrizesReplacePet => MacroStreak == null && KeepsProgressPanel && rewardEntries.Count > 0;
 
     void UIWinStreakNext()
     {
@@ -131,7 +136,7 @@ public sealed partial class GameWinUI
         BackArt.Play("winstreak_idle_no_stars", loop: true);
     }
 
-    IEnumerator HideKittenAndShowMacroReward(Streak streak)
+    IEnumerator HideKittenAndShowMacroReward(Streak? streak)
     {
         yield return Wait.Seconds(0.5f);
         envelope.Node.Active = false;
@@ -140,7 +145,7 @@ public sealed partial class GameWinUI
         foreach (var art in arts) art.anim.Play("winstreak_basket_disappear");
         yield return BackArt.Current();
         // A quick player is being given the milestone by now.
-        if (isClaiming) yield break;
+        if (isClaiming || streak == null) yield break;
 
         macroReward.Active = true;
         macroReward.PopIn();

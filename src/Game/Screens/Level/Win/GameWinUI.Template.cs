@@ -179,7 +179,11 @@ public sealed partial class GameWinUI
         _streakRoot.ScaleTo(1.4f, PageTime).WithEase(Ease.InOutBack);
         reward.SlideYTo(belowFlags, PageTime).WithEase(Ease.InOutQuad);
         HideScore();
-        if (KeepsProgressPanel)
+        if (PrizesReplacePet)
+        {
+            _prizesRoot.At(0, 60);
+        }
+        else if (KeepsProgressPanel)
         {
             macroReward.At(0, 210).LocalScale = new Vector2(0.7f);
             _prizesRoot.At(0, -192).Node.LocalScale = new Vector2(0.8f);

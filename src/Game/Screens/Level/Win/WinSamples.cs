@@ -61,10 +61,16 @@ public sealed class WinSamples : SampleSet
             Core.Get<Inventory>()!.CreateNewInventoryItem(Dresser.Kind("hat_teapot_cosy"));
             OpenForParty().PointToMap();
         }),
-        Win("knitted", OpenKnitted),
+        Win("knitted", () => OpenKnitted()),
         Win("streak", () => OpenStreak(4)),
         Win("streak-balls", OpenGifts, seconds: 1.55),
         Win("streak-gifts", OpenGifts),
+        Win("streak-knitted", () =>
+        {
+            OpenKnitted(AddLongStreak);
+            Play(3);
+            Tap("Continue");
+        }),
         Win("streak-milestone", () =>
         {
             OpenMilestone("diamonds", 4, static screen => AddStreak(screen, 3));
@@ -108,7 +114,7 @@ public sealed class WinSamples : SampleSet
         screen.SetBg();
         screen.Setup(stars, [.. yarns.Take(isNew && !isEndless ? stars : 0).Select(static yarn => new[] { yarn })],
             level, isNew, knittingReady, canPlayNext: true, allYarnsClaimed: false, isEndless);
-        if (knittingReady) screen.SetupCompleteKnitting(haveStreak: false).Forget();
+        if (knittingReady) screen.SetupCompleteKnitting(haveStreak: screen._streakRoot.Active).Forget();
         screen.FillStars();
         screen.Activate();
         screen.SetScoreText(hasToy: false, 18_400 * stars, 0);
@@ -152,6 +158,13 @@ public sealed class WinSamples : SampleSet
         screen.SetupMicroStreak(wins, streaks.GetMicroReward());
     }
 
+    /// <summary>A streak that has paid its last stage goes on with the small gifts.</summary>
+    public static void AddLongStreak(GameWinUI screen)
+    {
+        AddStreak(screen, 12);
+        Core.Get<WinStreaksController>()!.GetMacroStreak!.macroState = MacroStreakState.Collected;
+    }
+
     static void OpenBoosterEnvelope()
     {
         Core.Get<ProfileAssistant>()!.AddLevel(7);
@@ -173,13 +186,13 @@ public sealed class WinSamples : SampleSet
         return Open(19, stars: 2);
     }
 
-    static void OpenKnitted()
+    public static GameWinUI OpenKnitted(Action<GameWinUI>? fill = null)
     {
         Outfitter.Adopt("cat_red");
         Outfitter.DressUp();
         Play(0.5);
         PlayerSave.Character.timeKnittingItems.Add(new(
             Outfitter.Give("hat_teapot_cosy").referenceGUID, UnbiasedTime.Now.AddMinutes(-1), [], true));
-        Open(12, stars: 2);
+        return Open(12, stars: 2, fill);
     }
 }
