@@ -210,6 +210,19 @@ public sealed class WinScreenTests : GameTest
             count => Assert.False(ScreenAreaOf(count.Node).Overlaps(title), count.text));
     }
 
+    [Fact]
+    public void The_pet_that_has_stayed_through_a_long_streaks_gifts_does_not_come_anew_for_a_milestone()
+    {
+        var screen = WinSamples.OpenMilestone("diamonds", 4, WinSamples.AddLongStreak);
+        Play(3);
+        Tap(screen.winStreakNext);
+        Play(4);
+        float width = ScreenAreaOf(screen.titleText.Node).Width;
+        Tap(screen.nextButton);
+        Play(0.05);
+        Assert.InRange(ScreenAreaOf(screen.titleText.Node).Width, width * 0.9f, width * 1.1f);
+    }
+
     [Theory]
     [InlineData(3, 0.3f)]
     [InlineData(4, 0.45f)]

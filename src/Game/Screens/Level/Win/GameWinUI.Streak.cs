@@ -14,7 +14,7 @@ public sealed partial class GameWinUI
     readonly List<RewardEntry> rewardEntries = [];
     Dictionary<string, int> _streakRewards = [];
     int _streakProgress;
-    bool _hidingStars;
+    bool _hidingStars, isPetAway;
     Node? lastMacroItem;
 
     public required Node _streakRoot { get; init; }
@@ -142,6 +142,7 @@ public sealed partial class GameWinUI
         envelope.Node.Active = false;
         if (isClaiming) yield break;
         // The pet goes with its basket.
+        isPetAway = true;
         foreach (var art in arts) art.anim.Play("winstreak_basket_disappear");
         yield return BackArt.Current();
         // A quick player is being given the milestone by now.

@@ -165,7 +165,8 @@ public sealed partial class GameWinUI
     /// <summary>Goes back to the first page, as the pet has to be there when a milestone is handed over.</summary>
     void ReturnToFirstPage()
     {
-        foreach (var art in arts) art.anim.Play("winstreak_basket_appear");
+        if (isPetAway)
+            foreach (var art in arts) art.anim.Play("winstreak_basket_appear");
         _streakRoot.Rect!.SlideTo(badgePlace, PageTime).WithEase(Ease.InOutQuad);
         _streakRoot.ScaleTo(BadgeScale, PageTime).WithEase(Ease.InOutQuad);
         reward.SlideYTo(GiftsY, PageTime).WithEase(Ease.InOutQuad);
