@@ -31,7 +31,7 @@ public static partial class Kit
         edit.AddNamePencil();
         var confirm = row.AddIconButton("Confirm", ButtonKind.Second, "check");
         if (tickOnlyWhileTyping) confirm.Pinned(Anchor.Right, Theme.Space.Small + Theme.Sizes.IconButton / 2);
-        var rule = field.AddRow("Rule").At(0, -140);
+        var rule = row.AddRect("Foot").Pinned(Anchor.Center, 0, -140).AddRow("Rule");
         rule.AddOrnament("Plate", "ui/tag").Pinned(Anchor.Center).Fill(Edges.Of(-40, -14));
         rule.AddPhrase("Text", "tutorial/name/rule", Theme.Number with { Size = 46 });
         return row.Node.Add(new InputTextUIHelper

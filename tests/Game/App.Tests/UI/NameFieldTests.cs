@@ -57,6 +57,7 @@ public class NameFieldTests : GameTest
     {
         Play(0.1);
         Assert.True(name.Rule.Active);
+        Assert.Equal(ScreenAreaOf(name.inputTextPanel).Center.X, ScreenAreaOf(name.Rule).Center.X, 1f);
         Tap("Confirm");
         Play(0.1);
         Assert.False(name.Rule.Active);
