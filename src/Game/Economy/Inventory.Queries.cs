@@ -45,6 +45,10 @@ public sealed partial class Inventory
         return null;
     }
 
+    /// <summary>An owned pet, or the first one in place of a pet that the game doesn't know.</summary>
+    public InventoryItem? FindPet(string? guid) =>
+        Cats.Find(pet => pet.baseGUID == guid) ?? Cats.FirstOrDefault();
+
     public List<InventoryItem> GetInventoryItemsByBaseGUID(string? guid) => Where(item => item.guid == guid);
     public List<InventoryItem> GetInventoryItemsByTag(ItemTag tag) => Where(item => item.itemTag == tag);
     public List<InventoryItem> GetPurchasedClothes() => GetInventoryItemsByTag(ItemTag.ShopItem);

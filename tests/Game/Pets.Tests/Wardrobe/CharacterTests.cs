@@ -97,8 +97,12 @@ public class CharacterTests : PetTest
         Stage.Restart();
         Stage.SkipToMap();
         Assert.Equal("Bramble", Pet.GetCurrentCatName());
+        // Gifts and quests show this one.
+        Assert.Equal(Pet.CurrentCatGuid, ProfileHelpers.GetCurrentPetGuidSafely());
         Pet.SetCurrentCatName("Tom");
         Assert.Equal(("Tom", "of newer content"), (Pet.GetCurrentCatName(), Saved.currentCatGUID));
+        var entry = new CatLook(Saved, Core.Get<Inventory>()!);
+        Assert.Equal(("Tom", Pet.CurrentCatGuid), (entry.CatName, entry.CatGuid));
     }
 
     [Fact]

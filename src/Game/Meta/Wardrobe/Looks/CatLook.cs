@@ -31,10 +31,10 @@ public sealed partial class CatLook
     public CatLook(CharacterData source, Inventory inventory)
     {
         var clothes = inventory.GetClothesItem();
-        var pet = inventory.Cats.FirstOrDefault(cat => cat.item?.guid == source.currentCatGUID);
+        var pet = inventory.FindPet(source.currentCatGUID);
         string[] accessories = [.. source.equippedAccessories
             .Select(entry => inventory.GetInventoryItemByGUID(entry.guid)?.item?.guid).OfType<string>()];
-        FillDataFrom(GetUserId(), source.currentCatGUID, pet?.GetCustomData(NameKey), accessories,
+        FillDataFrom(GetUserId(), pet?.baseGUID ?? source.currentCatGUID, pet?.GetCustomData(NameKey), accessories,
             WornOn(CharacterSlotType.Head), WornOn(CharacterSlotType.Chest), WornOn(CharacterSlotType.Neck));
         FillDto();
 

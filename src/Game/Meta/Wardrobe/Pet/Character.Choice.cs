@@ -18,14 +18,7 @@ public sealed partial class Character : ISelectorHandler
 
     static IReadOnlyList<InventoryItem> Pets => Core.GetOrDefault<Inventory>()?.Cats ?? [];
 
-    /// <summary>
-    /// For a pet that only newer content knows, another one stands in. The save keeps the player's choice.
-    /// </summary>
-    public void SetupCurrentCatGuid()
-    {
-        string chosen = ProfileHelpers.GetCurrentPetGuidSafely() ?? "";
-        CurrentCatGuid = FindPet(chosen) == null && Pets is [var other, ..] ? other.baseGUID : chosen;
-    }
+    public void SetupCurrentCatGuid() => CurrentCatGuid = ProfileHelpers.GetCurrentPetGuidSafely() ?? "";
 
     public void PrepareToSelect() => _isSelectMode = true;
     public void SelectComplete() => _isSelectMode = false;

@@ -9,11 +9,13 @@ public static class ProfileHelpers
 
     /// <summary>
     /// The GUID of the current pet. If the save names none, the first pet that the player owns becomes the current one.
+    /// That one also stands in for a pet that only newer content knows, but the save keeps the player's choice.
     /// </summary>
     public static string? GetCurrentPetGuidSafely()
     {
         if (SavedPet("cat guid") is not { } saved) return null;
-        if (!string.IsNullOrEmpty(saved.currentCatGUID)) return saved.currentCatGUID;
+        if (!string.IsNullOrEmpty(saved.currentCatGUID))
+            return Core.GetOrDefault<Inventory>()?.FindPet(saved.currentCatGUID)?.baseGUID ?? saved.currentCatGUID;
 
         GameLogger.Error("currentCatGUID is empty. Setting first cat from inventory");
         if (Core.GetOrDefault<Inventory>() is not { } inventory)
