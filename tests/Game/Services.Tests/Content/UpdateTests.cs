@@ -91,6 +91,7 @@ public sealed class UpdateTests : GameTest
         // The last place hands its party and the way up to a new one, which no list in "catalog" names.
         Replace("map/worlds.json", ".*location/grand_wardrobe.*", """$0 { "name": "location/attic", "levels": 0 },""");
         Replace("art/map/locations/grand_wardrobe.txt", "(?s)party.*", "");
+        Replace("art/map/locations/grand_wardrobe.svg", "</svg>", "<!-- a road elsewhere --></svg>");
         Restart(Publish);
         LoopbackServer.PlayUntil(static () => AddressableHelper.IsContentLoaded("world_5"));
 
@@ -98,6 +99,7 @@ public sealed class UpdateTests : GameTest
         Restart();
         Assert.Equal(levels, Core.Get<WorldDB>()!.GetTotalLevels());
         Assert.Contains("party", ContentFiles.ReadText("art/map/locations/grand_wardrobe.txt"));
+        Assert.DoesNotContain("elsewhere", ContentFiles.ReadText("art/map/locations/grand_wardrobe.svg"));
     }
 
     [Theory]

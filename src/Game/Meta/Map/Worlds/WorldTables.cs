@@ -17,8 +17,9 @@ static class WorldTables
         var worlds = Read(new Tables(report: faults.Add));
         if (faults.Count == 0) return worlds;
 
-        foreach (string plan in ContentFiles.List($"{LocationPlan.Folder}/*.txt"))
-            while (ContentFiles.Refuse(plan, ContentFiles.Locate(plan), faults[0])) { }
+        // The drawings, too: the roads may run elsewhere.
+        foreach (string path in ContentFiles.List($"{LocationPlan.Folder}/*"))
+            while (ContentFiles.Refuse(path, ContentFiles.Locate(path), faults[0])) { }
         return Read(new Tables(report: report));
     }
 
