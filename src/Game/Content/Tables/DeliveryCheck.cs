@@ -23,6 +23,7 @@ static class DeliveryCheck
     {
         foreach (string name in entry.Columns?.Keys.Except(columns) ?? [])
             report($"{place}: '{name}' is not known here");
+        if (entry.Columns?.GetValueOrDefault("labels") is { Items: null }) report($"{place}: 'labels' is no list");
         if (entry.Columns?.GetValueOrDefault("files")?.Text is not { } pattern) return;
         if (pattern == QuestTables.Document) return;
         var files = ContentFiles.List(pattern);
@@ -38,7 +39,8 @@ static class DeliveryCheck
             .SelectMany(static world => world.Columns?.GetValueOrDefault("locations")?.Items ?? []))
         {
             string name = Path.GetFileName(location.Columns?.GetValueOrDefault("name")?.Text ?? "");
-            if (!listed.Contains($"{LocationPlan.Folder}/{name}.txt"))
+            string[] files = [$"{LocationPlan.Folder}/{name}.txt", $"{LocationPlan.Folder}/{name}.svg"];
+            if (!files.All(listed.Contains))
                 report($"{new Place(worlds, location.Line)}: players can't download '{name}': "
                     + "list its files in catalog/worlds.json");
         }

@@ -18,7 +18,8 @@ public static partial class Configuration
         if (Tables.Parse(CheckedFile) is not [{ Columns: { } lines }]) return;
         if (Read(typeof(Document), ContentFiles.ReadText(CheckedFile), 1) is not Document read) return;
 
-        foreach (var (param, cell) in (read.Params ?? []).Zip(lines[nameof(Document.Params)].Items!))
+        var places = lines.GetValueOrDefault(nameof(Document.Params))?.Items ?? [];
+        foreach (var (param, cell) in (read.Params ?? []).Zip(places))
             if (param.Value == null) Report(cell.Line, $"'{param.Key}' has no value of the type '{param.Type}'");
         foreach (var (name, section) in read.Sections ?? [])
         {

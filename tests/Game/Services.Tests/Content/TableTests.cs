@@ -72,6 +72,7 @@ public sealed class TableTests : GameTest
     [InlineData("settings/profile/Configuration.json", "\"LevelGreater", "\"LevelGraeter", "'LevelGraeter' is no")]
     [InlineData("settings/profile/Configuration.json", "\"minLevel", "\"minLvl", "The JSON property 'minLvl'")]
     [InlineData("settings/profile/Configuration.json", "DailyShopC", "ShopC", "no subsystem reads 'ShopConfig'")]
+    [InlineData("settings/profile/Configuration.json", "\"Params", "\"Parms", "no subsystem reads 'Parms'")]
     [InlineData("settings/profile/Configuration.json", "\"Boolean", "\"Bolean", "'HasM3SpeedControl' has no value of")]
     [InlineData("levels/scores.csv", @"(?m)^007,\d+", "007,x", "'first' is 'x', not a whole number")]
     [InlineData("levels/scores.csv", @"(?m)^007,.*\n", "", "level 007 has no row", "level,")]
@@ -104,19 +105,21 @@ public sealed class TableTests : GameTest
     [Fact]
     public void The_check_notices_what_would_never_reach_the_players()
     {
-        ExpectError("The content's version cannot be read");
+        ExpectError("The content's version cannot be read", "The list catalog/levels.json cannot be read");
         using var content = ShippedContent();
         content.Write(ContentBuild.VersionFile, """{ "Verson": "2026.12.26.0" }""");
         content.Write("catalog/levels.json", """
             [
               { "files": "levels/*.txt", "labels": ["levels"] },
               { "files": "levels/*.cvs", "lables": ["levels"] },
+              { "files": "levels/*.txt", "labels": "levels" },
             ]
             """);
         string[] faults =
         [
             "contentVersion.json:1: it needs a 'Version' of four numbers",
             "catalog/levels.json:3: 'lables' is not known here", "catalog/levels.json:3: no file fits 'levels/*.cvs'",
+            "catalog/levels.json:4: 'labels' is no list",
         ];
         Assert.Equal(faults, ContentCheck.FindFaults());
     }
@@ -125,7 +128,12 @@ public sealed class TableTests : GameTest
     public void The_check_misses_a_place_that_players_could_not_download()
     {
         using var content = ShippedContent();
-        content.Write("catalog/worlds.json", """[{ "files": "art/map/locations/*s*.txt", "labels": ["world_2"] }]""");
+        content.Write("catalog/worlds.json", """
+            [
+              { "files": "art/map/locations/*s*.*", "labels": ["world_2"] },
+              { "files": "art/map/locations/fern_maze.txt", "labels": ["world_5"] },
+            ]
+            """);
         string[] places = ["tinkers_mill", "lemon_terraces"];
         var faults = ContentCheck.FindFaults();
         Assert.Contains(faults, static fault => fault.Contains("players can't download 'fern_maze'"));
