@@ -105,6 +105,8 @@ sealed unsafe class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Device.TellFocus(e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+                // Once the window is minimised, nobody tells that the button was let go.
+                if (e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST) Input.FeedLoss();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !IsMinimised:
             // Also told after a full screen, when the game was never away.

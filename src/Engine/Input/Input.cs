@@ -6,7 +6,7 @@ namespace Purlpaws.Engine;
 /// </summary>
 public static partial class Input
 {
-    static readonly Queue<(bool Down, Vector2 Position)> presses = new();
+    static readonly Queue<(bool Down, Vector2 Position, bool IsLost)> presses = new();
     static readonly List<(char Letter, EditKey? Edit)> typing = new();
     static bool backPressed;
     static Vector2 latest, turned;
@@ -17,6 +17,9 @@ public static partial class Input
     public static bool Held { get; private set; }
     public static bool WentDown { get; private set; }
     public static bool WentUp { get; private set; }
+
+    /// <summary>The press that ends in this frame wasn't let go by the hand: it clicks, drops and moves nothing.</summary>
+    public static bool IsPressLost { get; private set; }
 
     /// <summary>How far the wheel was turned in this frame, in notches: y scrolls up, x to the right.</summary>
     public static Vector2 Wheel { get; private set; }
@@ -37,8 +40,11 @@ public static partial class Input
     public static void FeedPress(bool down, Vector2 position)
     {
         latest = position;
-        presses.Enqueue((down, position));
+        presses.Enqueue((down, position, false));
     }
+
+    /// <summary>Ends a press whose release may never be told.</summary>
+    public static void FeedLoss() => presses.Enqueue((false, latest, true));
 
     public static void FeedWheel(Vector2 notches) => turned += notches;
     public static void FeedBack() => backPressed = true;
@@ -51,12 +57,13 @@ public static partial class Input
 
     internal static void Step()
     {
-        WentDown = WentUp = false;
+        WentDown = WentUp = IsPressLost = false;
         if (presses.TryDequeue(out var press))
         {
             Position = press.Position;
             WentDown = press.Down && !Held;
             WentUp = !press.Down && Held;
+            IsPressLost = WentUp && press.IsLost;
             Held = press.Down;
         }
         else

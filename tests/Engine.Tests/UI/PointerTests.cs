@@ -219,6 +219,16 @@ public class PointerTests : UITest
     }
 
     [Fact]
+    public void A_press_that_another_window_ends_lets_go_without_a_click()
+    {
+        Press(Add("button"));
+        Input.FeedLoss();
+        GameLoop.Step();
+        Lift();
+        Assert.Equal("button down, button up", Heard());
+    }
+
+    [Fact]
     public void An_element_with_a_drag_of_its_own_hears_up_click_and_end()
     {
         var piece = Canvas.AddImage("piece", null, new(200, 200));

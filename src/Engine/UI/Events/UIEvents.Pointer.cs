@@ -25,6 +25,7 @@ public static partial class UIEvents
         Hover(pointer.Target);
         if (Input.WentDown) Press();
         if (dragged != null && pointer.Delta != Vector2.Zero) Drag();
+        if (Input.IsPressLost) clicked = null;
         if (Input.WentUp) Release();
         if (Input.Wheel != Vector2.Zero && !Input.Held)
             Send<IWheel>(Nearest<IWheel>(pointer.Target), static it => it.OnWheel(Input.Wheel));

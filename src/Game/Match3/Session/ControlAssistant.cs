@@ -50,8 +50,8 @@ public sealed class ControlAssistant : SingleCoreController
 
     protected override void OnFrame()
     {
-        // A pause ends the press: nobody sees when it is released.
-        if (TimeScaleUtil.TimeScale == 0) pressed = null;
+        // A pause ends the press, as does another window: nobody sees when it is released.
+        if (TimeScaleUtil.TimeScale == 0 || Input.IsPressLost) pressed = null;
         else if (Input.WentDown) Press();
         // A flick can be over before its way was seen.
         else if (pressed != null) Drag(pressed);

@@ -72,7 +72,7 @@ public sealed partial class MapView
     void EndDrag()
     {
         drag = false;
-        if (clickInfo is not var (position, time) || Time.Unscaled - time > LongestTap) return;
+        if (Input.IsPressLost || clickInfo is not var (position, time) || Time.Unscaled - time > LongestTap) return;
         if (Vector2.Distance(position, Input.Position) <= FarthestTap * Math.Min(Screen.Width, Screen.Height))
             UnderPointer()?.Call(ClickCall);
     }

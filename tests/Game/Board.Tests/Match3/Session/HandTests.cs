@@ -44,6 +44,8 @@ public class HandTests : BoardTest
     [InlineData("a short one beside a selected chip", "v0,1 ^0,1 v0,2 0.3,1.9 ^0.4,1.8", "", "0,2")]
     [InlineData("a press that outlives a pause", "v0,2 pause ^0,2 v0,1 goon 0,1 0,0.8 ^0,0.8", "", "0,2")]
     [InlineData("the window gets another shape while a chip is held", "v0,2 resize 0,2 ^0,2", "", "0,2")]
+    [InlineData("another window comes while a chip is held", "v0,1.6 0,1.4 0,1.2 lost ^0,1.2", "", "0,2")]
+    [InlineData("another window comes before a click beside has ended", "v0,2 ^0,2 v0,1 lost ^0,1", "", "0,2")]
     [InlineData("a second press while the first is held", "v0,2 v0,2 0,1.8 0,1.3 ^0,1.2 ^0,1.2", "0,2 Bottom")]
     [InlineData("a chip falls while it is held", "v0,2 ^0,1.3 v1,2 rest 1,2 1.6,2 ^1.9,2", "0,2 Bottom")]
     [InlineData("a second try while the first one goes back", "v0,2 ^0.9,2 0,2 0,2 0,2 0,2 v0,2 rest 0,1.6 ^0,1.2",
@@ -88,6 +90,7 @@ public class HandTests : BoardTest
             return;
         }
         if (word == "resize") Engine.Screen.SetWindow(720, 960);
+        else if (word == "lost") Input.FeedLoss();
         else if (word is "pause" or "goon") TimeScaleUtil.TimeScale = word == "pause" ? 0 : 1;
         else if (word[0] is 'v' or '^') Input.FeedPress(word[0] == 'v', PlaceOf(word[1..]));
         else Input.FeedMove(PlaceOf(word));
