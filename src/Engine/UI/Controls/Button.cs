@@ -3,6 +3,8 @@ namespace Purlpaws.Engine;
 /// <summary>A button, which tells its listeners when it was clicked.</summary>
 public class Button : Control, IPointerClick
 {
+    double switchedAt = double.NegativeInfinity;
+
     /// <summary>The listener that belongs to the template; it comes first and
     /// stays when the others are removed.</summary>
     public Action? Wired { get; set; }
@@ -14,6 +16,9 @@ public class Button : Control, IPointerClick
     /// Raised by a click, for what always belongs to it, such as its sound. No other listener replaces or removes it.
     /// </summary>
     public event Action? Clicking;
+
+    /// <summary>A click undoes the one before, so that the two of a double click count as one.</summary>
+    public bool IsSwitch { get; set; }
 
     /// <summary>Removes all listeners of <see cref="Clicked"/>.</summary>
     public void RemoveListeners() => Clicked = null;
@@ -28,6 +33,8 @@ public class Button : Control, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        if (IsActive && IsUsable) Click();
+        if (!IsActive || !IsUsable || IsSwitch && DoublePress.IsSecond(switchedAt)) return;
+        switchedAt = Time.Unscaled;
+        Click();
     }
 }

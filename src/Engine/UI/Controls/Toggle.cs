@@ -1,10 +1,11 @@
 namespace Purlpaws.Engine;
 
-/// <summary>A switch: each click turns it on or off.</summary>
+/// <summary>A switch: each click turns it on or off, and a double click counts as one.</summary>
 public class Toggle : Control, IPointerClick
 {
     bool isOn;
     Node? mark;
+    double switchedAt = double.NegativeInfinity;
 
     public bool IsOn
     {
@@ -39,6 +40,8 @@ public class Toggle : Control, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        if (IsActive && IsUsable) IsOn = !isOn;
+        if (!IsActive || !IsUsable || DoublePress.IsSecond(switchedAt)) return;
+        switchedAt = Time.Unscaled;
+        IsOn = !isOn;
     }
 }

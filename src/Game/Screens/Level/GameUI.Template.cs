@@ -162,6 +162,7 @@ public sealed partial class GameUI
         var icon = button.Icon;
         icon.Pinned(Anchor.Center, 0, 20).Node.LocalScale = new Vector2(0.8f);
         var info = button.AddLabel("Speed", "", speedNumber, new(ButtonSize - 24, 60)).At(0, -34);
+        button.IsSwitch = true;
         button.Node.Add(new M3TimeScaleButton { Button = button, Icon = icon, Info = info });
         return button;
     }

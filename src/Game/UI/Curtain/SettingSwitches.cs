@@ -18,6 +18,7 @@ static class SettingSwitches
     static Button AddSwitch(IHasNode row, string name, string icon, Func<IconSwitcher, Component> newSwitch)
     {
         var button = AddLabelled(row, name, $"{icon}_on", $"pause/{icon}");
+        button.IsSwitch = true;
         button.Node.Add(newSwitch(button.Node.Add(new IconSwitcher
         {
             _iconTarget = button.Icon,

@@ -65,6 +65,19 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void A_double_click_dresses_as_well()
+    {
+        Outfitter.Give(Boat);
+        EnterHats();
+        var place = PlaceOf(Boat);
+        TapAt(place);
+        Play(0.2);
+        TapAt(place);
+        Play(1);
+        Assert.Equal(Boat, HatOnPet);
+    }
+
+    [Fact]
     public void What_is_worn_is_on_the_pet_and_first_on_its_shelf_after_a_restart()
     {
         Outfitter.Give(Outfitter.Hat);

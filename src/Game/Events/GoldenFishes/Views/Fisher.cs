@@ -34,7 +34,7 @@ public sealed class Fisher : Component
         Image AddBox(string name, float size)
         {
             var box = row.AddImage(name, Art.Get(Gift), new(size)).At(GiftX, 2);
-            box.Node.Add(new Button { Wired = () => onRewardBoxClick?.Invoke(this) });
+            box.Node.Add(new Button { IsSwitch = true, Wired = () => onRewardBoxClick?.Invoke(this) });
             box.Node.Add(new ButtonClickSound());
             return box;
         }

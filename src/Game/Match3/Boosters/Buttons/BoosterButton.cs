@@ -15,6 +15,7 @@ public enum BoosterButtonType
 public sealed partial class BoosterButton : Component
 {
     SessionEventBus? bus;
+    double switchedAt = double.NegativeInfinity;
 
     public event Action<BoosterButton>? onActivate, onDeactivate;
 
@@ -53,9 +54,13 @@ public sealed partial class BoosterButton : Component
 
     public void OnClick()
     {
+        // The second press of a double click would undo the first.
+        if (DoublePress.IsSecond(switchedAt)) return;
         if (Core.GetOrDefault<IBoosterLogic>() is { } held)
         {
-            if (!held.isInUse) held.Cancel();
+            if (held.isInUse) return;
+            if (held.boosterButton == this) switchedAt = Time.Unscaled;
+            held.Cancel();
             return;
         }
         if (!IsBoardReady) return;
@@ -141,6 +146,7 @@ public sealed partial class BoosterButton : Component
         logic.SetBoosterButon(this);
         logic.onLogicUsage += OnLogicUsage;
         logic.Enable();
+        switchedAt = Time.Unscaled;
         Activate();
         Session?.ChangeState(SessionAssistant.State.Booster);
     }

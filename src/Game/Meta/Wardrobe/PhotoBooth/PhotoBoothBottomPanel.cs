@@ -9,6 +9,7 @@ public sealed class PhotoBoothBottomPanel : Component
     const float dragThreshold = 50;
 
     PhotoBoothTabButton? _currentTab;
+    (PhotoBoothButtonType Tab, double Time) _lastClick;
 
     /// <summary>The current press may still turn out to be a tap: it has not been taken for a swipe.</summary>
     bool _isPressOpen;
@@ -61,9 +62,13 @@ public sealed class PhotoBoothBottomPanel : Component
         slider.onPointerUp += HandlePointerUp;
     }
 
-    /// <summary>Opens a tab, or closes it if it is open.</summary>
-    void OnTabClicked(PhotoBoothButtonType type) =>
+    /// <summary>Opens a tab, or closes it if it is open. A double click counts as one.</summary>
+    void OnTabClicked(PhotoBoothButtonType type)
+    {
+        if (type == _lastClick.Tab && DoublePress.IsSecond(_lastClick.Time)) return;
+        _lastClick = (type, Time.Unscaled);
         OnButtonClicked(type == _currentTab?.ButtonType ? PhotoBoothButtonType.None : type);
+    }
 
     void OnButtonClicked(PhotoBoothButtonType type)
     {

@@ -52,6 +52,7 @@ public class BoosterButtonTests : GameTest
     public void One_that_is_put_back_costs_nothing(BoosterType booster, string by)
     {
         Tap(Begin(booster, owned: 3));
+        Play(0.5);
         Assert.False(Row.BoosterFlash(booster));
         if (booster == BoosterType.PawBooster) BoosterPlay.TapCell(new(1, 6));
         if (by == "Escape") PressBack();
@@ -61,6 +62,20 @@ public class BoosterButtonTests : GameTest
         Assert.Equal(3, Owned.GetBoostersCount(booster));
         Assert.Equal(SessionAssistant.State.Field, Core.Get<SessionAssistant>()!.currentState);
         Assert.True(Row.activeButton == null && Core.Get<ControlAssistant>()!.Enabled);
+    }
+
+    [Fact]
+    public void A_double_click_takes_it_up_and_another_puts_it_back()
+    {
+        var button = Begin(BoosterType.Pin, owned: 1);
+        foreach (var inHand in (BoosterButton?[])[button, null])
+        {
+            Tap(button);
+            Play(0.2);
+            Tap(button);
+            Play(0.5);
+            Assert.Same(inHand, Row.activeButton);
+        }
     }
 
     [Fact]

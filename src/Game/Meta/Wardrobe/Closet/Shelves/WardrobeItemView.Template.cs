@@ -83,7 +83,7 @@ public sealed partial class WardrobeItemView
         {
             shakeAnimation = cell.Node.Add(
                 new ShakeAnimation { _animatedObject = data.Node, _shakeRadius = 12, _duration = 0.3f }),
-            itemButton = cell.Node.Add(new ButtonLongTap()),
+            itemButton = cell.Node.Add(new ButtonLongTap { IsSwitch = true }),
             loadHolder = waiting.Node,
             loadHasInInventory = WardrobeItemDummy.AddTo(waiting, "Empty Dummy").At(0, ShelfHeight),
             loadNotInInventory = AddBox(waiting),
