@@ -131,13 +131,15 @@ sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
                 when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Input.FeedPress(e.button.down, ToScreen(e.button.x, e.button.y));
+                // A finger that has lifted rests on nothing, and what it has touched would stay lit.
+                if (!e.button.down && e.button.which == SDL_TOUCH_MOUSEID) PointAtNothing();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.FeedWheel(new Vector2(e.wheel.x, e.wheel.y));
                 break;
             // Otherwise the button at the edge would go on answering a pointer that has left.
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when !Input.Held:
-                Input.FeedMove(Input.Position with { Y = -1 });
+                PointAtNothing();
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 TakeTouch(e.tfinger, TouchPhase.Began);
@@ -150,6 +152,8 @@ sealed unsafe class GameWindow : IDisposable
                 break;
         }
     }
+
+    static void PointAtNothing() => Input.FeedMove(Input.Position with { Y = -1 });
 
     static void TakeTouch(in SDL_TouchFingerEvent finger, TouchPhase phase)
     {
