@@ -13,6 +13,9 @@ public sealed partial class VSCatSpot
     /// <summary>The point of the anchor that stays where it is when pets of another size stand there.</summary>
     public Vector2 scaleAnchorOffset { get; init; } = new(0, -80);
 
+    /// <summary>How high a pet may reach above the anchor. One with a taller hat is drawn smaller.</summary>
+    public float Headroom { get; init; } = float.PositiveInfinity;
+
     public VotingPetScaleConfig? petScaleConfig { get; init; } = new();
     public PetShadowFader? shadowFader { get; init; }
     public Vector2 shadowOriginalScale { get; private set; } = Vector2.One;
@@ -83,6 +86,7 @@ public sealed partial class VSCatSpot
         pet.Node.LocalPosition = Vector2.Zero;
         pet.Fader?.SetForceAlpha(0);
         ApplyPetScaling(pet.Node, look.CatGuid);
+        pet.Node.LocalScale = new Vector2(Math.Min(1, Headroom / (pet.Height * _catAnchor.Node.LocalScale.Y)));
     }
 
     void ApplyLegacyScaling(Node pet)

@@ -7,6 +7,9 @@ public sealed partial class VotingScreenUI
     /// <summary>The scale of a pet as it is drawn, before the spot fits it in.</summary>
     const float PetScale = 2.1f, FarPetScale = 1.85f;
 
+    /// <summary>From the far pet's feet up to the countdown, also when the pet steps forward.</summary>
+    const float FarHeadroom = 290;
+
     const float ButtonsHeight = 150, BannerTime = 1.7f, VoteTime = 3.3f;
 
     /// <summary>From a pet's feet down to its name.</summary>
@@ -101,6 +104,7 @@ public sealed partial class VotingScreenUI
             _selectBtns = [touch.Node.Add(new Button { Look = ControlLook.None })],
             _arrangementType = place,
             _catAnchor = anchor,
+            Headroom = place == ArrangementType.middle ? FarHeadroom : float.PositiveInfinity,
             petScaleConfig = new() { configAsset = PetScaleConfigSO.GetInstance() },
             shadowFader = shadow.Node.Add(new PetShadowFader()),
         });

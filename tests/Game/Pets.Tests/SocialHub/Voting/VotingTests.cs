@@ -172,6 +172,26 @@ public class VotingTests : AnalyticsTest
         Assert.Single(contest.Votes);
     }
 
+    [Theory]
+    [InlineData("hat_wizard")]
+    [InlineData("hat_wash_day")]
+    [InlineData("hat_do_not_open")]
+    public void A_tall_hat_stays_in_sight_below_the_countdown(string hat)
+    {
+        Enter(AfterVotingAction.TakeRewardForVoting, looks => looks[0] =
+            new CatLook("", looks[0].CatGuid, "Momo", [], Outfitter.Make(hat), sweater: null, scarf: null));
+        StepUntil(static () => Podium.CanChoose);
+        Play(0.5);
+        // The chosen pet is the largest.
+        Tap("Spot middle/Place/Touch");
+        Play(0.5);
+
+        var pet = Podium.Node.Part<UIRect>("Spot middle").Node.GetAllBelow<CatView>().Single();
+        var countdown = Podium._theme.TimerUi.Node;
+        Assert.InRange(pet.Node.FromLocal(new(0, pet.Height)).Y,
+            pet.Node.Position.Y, countdown.FromLocal(new(0, countdown.Rect!.Local.Min.Y)).Y);
+    }
+
     void Enter(AfterVotingAction purpose, Action<CatLook[]>? change = null)
     {
         StartGame().SkipToMap();
