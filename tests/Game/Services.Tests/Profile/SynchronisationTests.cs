@@ -230,6 +230,32 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal(20, LevelAtBackend());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_played_while_the_backends_disk_is_away_is_sent_unasked_when_it_is_back(bool restarted)
+    {
+        ExpectError("The versions of the save cannot be had");
+        StartAtLevel(10);
+        PlayTo(11);
+        string folder = FolderOf("backend"), away = folder + ".away";
+        Directory.Move(folder, away);
+        File.WriteAllText(folder, "Nobody can make a folder here");
+        if (restarted)
+        {
+            Quit();
+            Start();
+        }
+        Assert.True(Profile.isReady);
+        PlayTo(12);
+        Play(60);
+
+        File.Delete(folder);
+        Directory.Move(away, folder);
+        Play(60);
+        Assert.Equal((null, 12), (Question, LevelAtBackend()));
+    }
+
     [Fact]
     public void A_new_device_does_not_begin_anew_unasked_over_a_save_that_cannot_be_fetched()
     {
