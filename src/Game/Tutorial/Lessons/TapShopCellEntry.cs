@@ -21,6 +21,7 @@ public sealed class TapShopCellEntry : BaseTutorialEntry
             Complete();
             return;
         }
+        // The ways out stay open, and the back key is one of them.
         IsWaiting = true;
         if ((_shop = Core.Get<SceneManager>()?.GetScene<ShopController>()) is not { } shop) return;
         UndoLater(() =>
@@ -46,7 +47,6 @@ public sealed class TapShopCellEntry : BaseTutorialEntry
         shop.buyOnClick += BuyOnClick;
         if (Nodes.First<ShopUI>() is not { } shelves || FirstAffordable(shelves) is not { } cell) yield break;
 
-        IsWaiting = false;
         if (!shelves._scrollVisibilityRect.IsFullyVisible(cell.Node) && cell.Node.GetAbove<ScrollView>() is { } list)
             list.Content.Node.Position += new Vector2(0, list.MiddleOnScreen().Y - cell.MiddleOnScreen().Y);
         var overlay = _ui = SetupUi();
@@ -77,7 +77,6 @@ public sealed class TapShopCellEntry : BaseTutorialEntry
     void BuyOnClick()
     {
         _shop?.buyOnClick -= BuyOnClick;
-        IsWaiting = true;
         _ui.Alive()?.HideAndDestroy();
         _shop?.onClothPopupShow += OnPopupClothShow;
     }

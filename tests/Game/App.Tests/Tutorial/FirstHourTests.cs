@@ -315,6 +315,20 @@ public sealed class FirstHourTests : GameTest
     }
 
     [Fact]
+    public void Who_wants_nothing_from_the_shop_leaves_its_lesson_by_the_back_key()
+    {
+        StartGame().SkipToMap();
+        Shopper.Become(level: 30, coins: 5000);
+        Bind("choose_pet", "Tutorial/first_purchase", SceneName.Shop);
+        Shopper.Enter();
+        StepUntil(static () => Overlay != null);
+        Play(2);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        Assert.Null(Overlay);
+    }
+
+    [Fact]
     public void A_quest_has_one_lesson_however_often_it_is_bound()
     {
         StartGame(lessons: true);
