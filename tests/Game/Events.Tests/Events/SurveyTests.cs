@@ -91,6 +91,7 @@ public sealed class SurveyTests : GameTest
             Tap($"Option {option}");
             Assert.Equal((fits, fits ? "This one can’t be skipped." : "That’s too many."),
                 (popup.okButton.Interactable, popup.requiredText.text));
+            Play(0.6); // or the next press would be the second of a double click
         }
     }
 
