@@ -46,7 +46,7 @@ public sealed partial class Inventory
     }
 
     /// <summary>An owned pet, or the first one in place of a pet that the game doesn't know.</summary>
-    public InventoryItem? FindPet(string? guid) =>
+    public InventoryItem? FindPetOrStandIn(string? guid) =>
         Cats.Find(pet => pet.baseGUID == guid) ?? Cats.FirstOrDefault();
 
     public List<InventoryItem> GetInventoryItemsByBaseGUID(string? guid) => Where(item => item.guid == guid);

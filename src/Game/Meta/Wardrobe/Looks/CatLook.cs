@@ -31,7 +31,7 @@ public sealed partial class CatLook
     public CatLook(CharacterData source, Inventory inventory)
     {
         var clothes = inventory.GetClothesItem();
-        var pet = inventory.FindPet(source.currentCatGUID);
+        var pet = inventory.FindPetOrStandIn(source.currentCatGUID);
         string[] accessories = [.. source.equippedAccessories
             .Select(entry => inventory.GetInventoryItemByGUID(entry.guid)?.item?.guid).OfType<string>()];
         FillDataFrom(GetUserId(), pet?.baseGUID ?? source.currentCatGUID, pet?.GetCustomData(NameKey), accessories,

@@ -15,7 +15,8 @@ public static class ProfileHelpers
     {
         if (SavedPet("cat guid") is not { } saved) return null;
         if (!string.IsNullOrEmpty(saved.currentCatGUID))
-            return Core.GetOrDefault<Inventory>()?.FindPet(saved.currentCatGUID)?.baseGUID ?? saved.currentCatGUID;
+            return Core.GetOrDefault<Inventory>()?.FindPetOrStandIn(saved.currentCatGUID)?.baseGUID
+                ?? saved.currentCatGUID;
 
         GameLogger.Error("currentCatGUID is empty. Setting first cat from inventory");
         if (Core.GetOrDefault<Inventory>() is not { } inventory)
