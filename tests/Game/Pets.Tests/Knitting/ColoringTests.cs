@@ -85,6 +85,21 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void A_spool_that_another_window_takes_from_the_hand_colours_nothing()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Drag(Red, 0);
+        Hold(Blue, PlaceOf(0));
+        Input.FeedLoss();
+        Play(1);
+        Assert.Equal((Red, View.knittingTopButtonsRoot), (Layer(0).currentColorType, Spool(Blue).Parent));
+
+        Drag(Green, 0);
+        Assert.Equal(Green, Layer(0).currentColorType);
+    }
+
+    [Fact]
     public void Yarn_on_the_inner_side_of_a_scarf_colours_the_layer_that_it_belongs_to()
     {
         Start(yarn: 9);

@@ -125,7 +125,8 @@ public sealed partial class KnittingButton : IPointerEnter, IPointerExit, IPoint
         var table = Table;
         try
         {
-            if (CanKnit && table != null) await table.TryApplyKnitting(screenPoint, pointerOffset);
+            if (CanKnit && !Input.IsPressLost && table != null)
+                await table.TryApplyKnitting(screenPoint, pointerOffset);
             else table?.RollBackKnitting();
         }
         finally
