@@ -124,7 +124,7 @@ public static partial class Kit
         static Button AddButton(Image ground)
         {
             ground.Node.Add(new ButtonClickSound());
-            return ground.Node.Add(new Button());
+            return ground.Node.Add(new Button { IsSwitch = true });
         }
 
         Image AddGround(string part, string look)

@@ -29,6 +29,15 @@ public class CarouselTests : GameTest
         Assert.Equal(result, Checked);
     }
 
+    [Fact]
+    public void A_double_click_checks_as_well()
+    {
+        strip.Setup(Thumbs(2), 0, 2, null);
+        TapThumb(1);
+        TapThumb(1);
+        Assert.Equal("1", Checked);
+    }
+
     [Theory]
     [InlineData(false, null, "")]
     [InlineData(true, null, "0")]
@@ -42,6 +51,7 @@ public class CarouselTests : GameTest
         strip.Setup(thumbs, 0, 2, null);
 
         TapThumb(0);
+        Play(0.5);
         TapThumb(0);
         answer.SetResult(later);
         Play(0.1);

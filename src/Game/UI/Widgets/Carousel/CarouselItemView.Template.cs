@@ -28,7 +28,7 @@ public partial class CarouselItemView
         frame.AddIcon("Check", "check", markSize).At(Anchor.TopRight, -markSize / 3, -markSize / 3);
         return tile.Node.Add(new CarouselItemView
         {
-            _button = tile.Node.Add(new Button()),
+            _button = tile.Node.Add(new Button { IsSwitch = true }),
             _image = picture,
             _checkedImage = frame.Node,
             _lockerRoot = tile.AddIcon("Lock", "lock", 120).At(Anchor.BottomRight, -64, 72).Node,

@@ -19,4 +19,20 @@ public sealed class DressCodeTests : GameTest
         Assert.True(sign._metIcon.Active);
         Assert.Equal(unfolded, sign.Node.Rect.Size);
     }
+
+    [Fact]
+    public void A_double_click_unfolds_the_sign_as_well()
+    {
+        new Node("Camera").Add(new Camera { FitsScreen = true });
+        new Node("Texts").Add(new LocalizationAssistant());
+        var unfolded = new Vector2(1000, 340);
+        var sign = Kit.NewScreen("Screen").AddDressCode("Dress Code", new(1000, 260), unfolded);
+        sign.FillData(areMet: true, "A hat", "Any hat");
+        GameLoop.Step();
+
+        Tap(sign._metButton!);
+        Tap(sign._metButton!);
+        Play(1);
+        Assert.Equal(unfolded, sign.Node.Rect!.Size);
+    }
 }
