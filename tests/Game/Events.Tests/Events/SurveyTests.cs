@@ -96,6 +96,17 @@ public sealed class SurveyTests : GameTest
     }
 
     [Fact]
+    public void Too_few_options_are_not_called_too_many()
+    {
+        StartGame().SkipToMap();
+        ((Survey.Models.QuestionTypeMultiChoice)AwaitSurvey().questions[1].questionType!).answers.min = 2;
+        Begin(WayThrough[..4]);
+        Tap("Option 1");
+        var popup = Nodes.First<SurveyQuestionPopup>()!;
+        Assert.Equal((false, "This one can’t be skipped."), (popup.okButton.Interactable, popup.requiredText.text));
+    }
+
+    [Fact]
     public void An_optional_question_takes_an_answer_that_fits_or_none()
     {
         StartGame().SkipToMap();

@@ -82,8 +82,9 @@ public sealed partial class SurveyQuestionPopup : SurveyView
     {
         bool isEmpty = responseContainer.IsEmpty, isOptional = _currentQuestion is { optional: true };
         okButton.Interactable = responseContainer.HasValidResponse() || (isOptional && isEmpty);
-        // An answer that doesn't fit has too many options: a text ends where it has to.
-        bool isTooMuch = !isEmpty && !okButton.Interactable;
+        // Where one option is enough, only too many don't fit.
+        bool isTooMuch = !isEmpty && !okButton.Interactable
+            && _currentQuestion?.questionType is QuestionTypeMultiChoice { answers.min: < 2 };
         requiredText.Say(isTooMuch ? "surveys/too_many" : "surveys/required");
         requiredText.Node.Active = isTooMuch || _currentQuestion is { optional: false };
     }
