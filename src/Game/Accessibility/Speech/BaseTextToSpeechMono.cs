@@ -37,7 +37,8 @@ public abstract class BaseTextToSpeechMono : Component
     public static void Stop() => VoiceSource?.Stop();
 
     /// <summary>
-    /// Called when it is switched on, and whenever the setting changes. Without a voice, speech counts as off.
+    /// Called when it is switched on, and whenever the setting or the language changes. Without a voice, speech counts
+    /// as off.
     /// </summary>
     protected virtual void OnTtsStateChangedHandler(bool isOn) { }
 
@@ -50,18 +51,21 @@ public abstract class BaseTextToSpeechMono : Component
             settings.OnTtsSettingChanged += Follow;
             Follow(settings.IsTtsActivated);
         });
+        Core.GetOrDefault<LocalizationAssistant>()?.OnPhrasesChange += FollowLanguage;
     }
 
     /// <summary>Speech ends with its screen, but doesn't cut off what somebody else has asked for.</summary>
     protected override void OnDisable()
     {
         followed?.OnTtsSettingChanged -= Follow;
+        Core.GetOrDefault<LocalizationAssistant>()?.OnPhrasesChange -= FollowLanguage;
         turn?.Cancel();
         if (said != null && VoiceSource?.Clip == said) Stop();
         said = null;
     }
 
     void Follow(bool isOn) => OnTtsStateChangedHandler(isOn && !HasNoVoice);
+    void FollowLanguage() => Follow(followed is { IsTtsActivated: true });
 
     static async Task<SoundClip?> GetAudioClip(string text, CancellationToken cancellation)
     {

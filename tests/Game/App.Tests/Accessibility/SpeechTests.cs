@@ -91,6 +91,19 @@ public class SpeechTests : GameTest
     }
 
     [Fact]
+    public void The_speakers_on_the_map_follow_its_language()
+    {
+        Assert.SkipUnless(SystemVoice.Exists && System.OperatingSystem.IsLinux(), "Other voices know better");
+        MapVisit.ArriveAt(40);
+        Assert.Equal([true], Speakers());
+        Core.Get<LocalizationAssistant>()!.LearnLanguage("Japanese");
+        Assert.Equal([false], Speakers());
+
+        static IEnumerable<bool> Speakers() => Nodes.All<MapButtonMultipleTextToSpeech>()
+            .Select(static sign => sign._buttonView.Active).Distinct();
+    }
+
+    [Fact]
     public void A_voice_that_is_no_longer_wanted_ends_its_program()
     {
         Assert.SkipUnless(SystemVoice.Exists, "This system has no voice");
