@@ -16,7 +16,7 @@ public abstract class BaseTutorialEntry : Component, IBackable
     /// <summary>The lesson's name in the analytics.</summary>
     public string tutorialName { get; set; } = "";
 
-    /// <summary>The lesson shows and blocks nothing at the moment, so the back key works as usual.</summary>
+    /// <summary>The lesson blocks nothing at the moment, so the back key works as usual.</summary>
     public bool IsWaiting
     {
         get;
