@@ -7,8 +7,8 @@ public sealed partial class VotingScreenUI
     /// <summary>The scale of a pet as it is drawn, before the spot fits it in.</summary>
     const float PetScale = 2.1f, FarPetScale = 1.85f;
 
-    /// <summary>From the far pet's feet up to the countdown, also when the pet steps forward.</summary>
-    const float FarHeadroom = 290;
+    /// <summary>From the far pet's feet up to the countdown, also when the pet steps forward and stretches.</summary>
+    const float FarHeadroom = 277;
 
     const float ButtonsHeight = 150, BannerTime = 1.7f, VoteTime = 3.3f;
 

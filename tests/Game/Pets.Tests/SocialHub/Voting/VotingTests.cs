@@ -182,14 +182,21 @@ public class VotingTests : AnalyticsTest
             new CatLook("", looks[0].CatGuid, "Momo", [], Outfitter.Make(hat), sweater: null, scarf: null));
         StepUntil(static () => Podium.CanChoose);
         Play(0.5);
-        // The chosen pet is the largest.
+        var figure = Podium.Node.Part<UIRect>("Spot middle").Node.GetAllBelow<CatView>().Single().catSpineView!.anim;
+        // The chosen pet steps forward and sits up, and stretches when it wins.
         Tap("Spot middle/Place/Touch");
-        Play(0.5);
+        Play(2);
+        AssertInSight();
+        Tap("Vote");
+        Play(1.3);
+        AssertInSight();
 
-        var pet = Podium.Node.Part<UIRect>("Spot middle").Node.GetAllBelow<CatView>().Single();
-        var countdown = Podium._theme.TimerUi.Node;
-        Assert.InRange(pet.Node.FromLocal(new(0, pet.Height)).Y,
-            pet.Node.Position.Y, countdown.FromLocal(new(0, countdown.Rect!.Local.Min.Y)).Y);
+        void AssertInSight()
+        {
+            var countdown = Podium._theme.TimerUi.Node;
+            Assert.InRange(figure.Node.FromLocal(figure.LocalBounds.Max).Y,
+                figure.Node.Position.Y, countdown.FromLocal(new(0, countdown.Rect!.Local.Min.Y)).Y);
+        }
     }
 
     void Enter(AfterVotingAction purpose, Action<CatLook[]>? change = null)
