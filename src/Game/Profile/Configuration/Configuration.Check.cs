@@ -18,9 +18,15 @@ public static partial class Configuration
         if (Tables.Parse(CheckedFile) is not [{ Columns: { } lines }]) return;
         if (Read(typeof(Document), ContentFiles.ReadText(CheckedFile), 1) is not Document read) return;
 
+        // Without them, or with two of one key, the game refuses the whole document.
+        if (read.Params == null) Report(1, $"'{nameof(Document.Params)}' is missing");
         var places = lines.GetValueOrDefault(nameof(Document.Params))?.Items ?? [];
+        var keys = new HashSet<string>();
         foreach (var (param, cell) in (read.Params ?? []).Zip(places))
-            if (param.Value == null) Report(cell.Line, $"'{param.Key}' has no value of the type '{param.Type}'");
+        {
+            if (param?.Value == null) Report(cell.Line, $"'{param?.Key}' has no value of the type '{param?.Type}'");
+            else if (!keys.Add(param.Key)) Report(cell.Line, $"'{param.Key}' stands twice");
+        }
         foreach (var (name, section) in read.Sections ?? [])
         {
             string property = name == "WinStreakMap" ? nameof(WinStreakData) : name;

@@ -73,6 +73,7 @@ public sealed class TableTests : GameTest
     [InlineData("settings/profile/Configuration.json", "\"minLevel", "\"minLvl", "The JSON property 'minLvl'")]
     [InlineData("settings/profile/Configuration.json", "DailyShopC", "ShopC", "no subsystem reads 'ShopConfig'")]
     [InlineData("settings/profile/Configuration.json", "\"Params", "\"Parms", "no subsystem reads 'Parms'")]
+    [InlineData("settings/profile/Configuration.json", "\"YarnFlyKoef", "\"FlyToUiKoef", "'FlyToUiKoef' stands twice")]
     [InlineData("settings/profile/Configuration.json", "\"Boolean", "\"Bolean", "'HasM3SpeedControl' has no value of")]
     [InlineData("levels/scores.csv", @"(?m)^007,\d+", "007,x", "'first' is 'x', not a whole number")]
     [InlineData("levels/scores.csv", @"(?m)^007,.*\n", "", "level 007 has no row", "level,")]
@@ -113,13 +114,14 @@ public sealed class TableTests : GameTest
               { "files": "levels/*.txt", "labels": ["levels"] },
               { "files": "levels/*.cvs", "lables": ["levels"] },
               { "files": "levels/*.txt", "labels": "levels" },
+              { "files": "levels/*.txt", "labels": ["levles"] },
             ]
             """);
         string[] faults =
         [
             "contentVersion.json:1: it needs a 'Version' of four numbers",
             "catalog/levels.json:3: 'lables' is not known here", "catalog/levels.json:3: no file fits 'levels/*.cvs'",
-            "catalog/levels.json:4: 'labels' is no list",
+            "catalog/levels.json:4: 'labels' is no list", "catalog/levels.json:5: the game fetches no 'levles'",
         ];
         Assert.Equal(faults, ContentCheck.FindFaults());
     }
@@ -132,11 +134,13 @@ public sealed class TableTests : GameTest
             [
               { "files": "art/map/locations/*s*.*", "labels": ["world_2"] },
               { "files": "art/map/locations/fern_maze.txt", "labels": ["world_5"] },
+              { "files": "art/map/locations/lantern_camp.*", "labels": ["world_4"] },
             ]
             """);
         string[] places = ["tinkers_mill", "lemon_terraces"];
         var faults = ContentCheck.FindFaults();
         Assert.Contains(faults, static fault => fault.Contains("players can't download 'fern_maze'"));
+        Assert.Contains(faults, static fault => fault.Contains("'lantern_camp': list its files under 'world_5'"));
         Assert.DoesNotContain(faults, fault => places.Any(place => fault.Contains(place)));
     }
 
