@@ -47,11 +47,11 @@ public sealed partial class SaveGameAssistant
         // Another player has logged in during the game, which is about to start afresh.
         if (isOther && IsInPlay) return false;
 
-        if (isOther && wasBroughtHere)
+        if (isOther && (wasBroughtHere || !CanLogIn(owner)))
         {
             // The player who is named in the file may never be able to log in on this computer, and the backend has
             // another game's save.
-            GameLogger.UserProfile.Info("The save of {0} was brought here, and goes on as that of {1}", owner, player);
+            GameLogger.UserProfile.Info("The save of {0} goes on as that of {1}", owner, player);
             Document.importantData.playerOrvantaId = player;
             Document.commonData.ClearSyncedVersions();
             Document.commonData.dataSyncWasRequested = false;
@@ -69,6 +69,10 @@ public sealed partial class SaveGameAssistant
         wasBroughtHere = false;
         return true;
     }
+
+    /// <summary>Not a player from before this device shared the backend's folder with others.</summary>
+    static bool CanLogIn(string player) =>
+        !LocalBackend.Serves(BackendHelper.GetTovariURL()) || LocalBackend.Open().IsKnown(player);
 
     static string Owner(PersistedData document) =>
         document.importantData.playerOrvantaId is { Length: > 0 } id ? id : document.commonData.loggedOffOrvantaId;

@@ -69,7 +69,8 @@ public sealed partial class LocalBackend
         }
     }
 
-    bool IsKnown(string player) => player != "" && Directory.Exists(Home(player));
+    /// <summary>The player has been logged in here.</summary>
+    internal bool IsKnown(string player) => player != "" && Directory.Exists(Home(player));
 
     string? LastPlayer() => Directory.Exists(PlayersFolder)
         && Directory.GetDirectories(PlayersFolder).MaxBy(Directory.GetLastWriteTimeUtc) is { } home

@@ -238,9 +238,7 @@ public class SynchronisationTests : ProfileTest
         ExpectError("The versions of the save cannot be had");
         StartAtLevel(10);
         PlayTo(11);
-        string folder = FolderOf("backend"), away = folder + ".away";
-        Directory.Move(folder, away);
-        File.WriteAllText(folder, "Nobody can make a folder here");
+        TakeBackendAway();
         if (restarted)
         {
             Quit();
@@ -250,10 +248,56 @@ public class SynchronisationTests : ProfileTest
         PlayTo(12);
         Play(60);
 
-        File.Delete(folder);
-        Directory.Move(away, folder);
+        BringBackendBack();
         Play(60);
         Assert.Equal((null, 12), (Question, LevelAtBackend()));
+    }
+
+    [Fact]
+    public void Who_begins_anew_while_the_backends_disk_is_away_can_choose_at_the_next_start()
+    {
+        ExpectError("The versions of the save cannot be had");
+        StartAtLevel(10, "desk");
+        Quit();
+        TakeBackendAway();
+        Start("laptop", seconds: 6);
+        Trouble!.OtherButton.Click();
+        Play(3);
+        PlayTo(12);
+        Quit();
+
+        BringBackendBack();
+        Start("laptop", seconds: 5);
+        Assert.NotNull(Question);
+        Assert.Equal((12, 10), (Document.importantData.currentLevel, LevelAtBackend()));
+    }
+
+    [Fact]
+    public void Who_has_played_on_two_computers_can_choose_when_they_begin_to_share_a_backend()
+    {
+        StartAtLevel(60, "laptop");
+        Quit();
+        Directory.Move(FolderOf("backend"), FolderOf("laptop's own"));
+        StartAtLevel(20, "desk");
+        Quit();
+
+        Start("laptop", seconds: 5);
+        Assert.NotNull(Question);
+        Choose(card: 0);
+        Play(10);
+        Assert.Equal((60, 60), (Profile.CurrentLevel, LevelAtBackend()));
+    }
+
+    void TakeBackendAway()
+    {
+        Directory.Move(FolderOf("backend"), FolderOf("away"));
+        File.WriteAllText(FolderOf("backend"), "Nobody can make a folder here");
+    }
+
+    void BringBackendBack()
+    {
+        File.Delete(FolderOf("backend"));
+        Directory.Move(FolderOf("away"), FolderOf("backend"));
     }
 
     [Fact]
