@@ -495,6 +495,7 @@ public sealed class BoardLessonTests : GameTest
     [Fact]
     public void A_lines_speaker_covers_no_cell_of_a_wide_board()
     {
+        Assert.SkipUnless(SystemVoice.Exists, "This system has no voice");
         Enter(26);
         AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
         Pupil.AwaitOverlay();
