@@ -72,6 +72,13 @@ public sealed partial class LocalBackend
     /// <summary>The player has been logged in here.</summary>
     internal bool IsKnown(string player) => player != "" && Directory.Exists(Home(player));
 
+    /// <summary>
+    /// The folder's disk was away when this player's game started. At the next start another player is logged in, who
+    /// would never see what is stored here now.
+    /// </summary>
+    bool IsStranger(string player) => Folder != "" && !IsKnown(player) && File.Exists(PlayerFile)
+        && File.ReadAllText(PlayerFile).Trim() != player;
+
     string? LastPlayer() => Directory.Exists(PlayersFolder)
         && Directory.GetDirectories(PlayersFolder).MaxBy(Directory.GetLastWriteTimeUtc) is { } home
         ? Uri.UnescapeDataString(Path.GetFileName(home)) : null;

@@ -55,6 +55,8 @@ public sealed partial class LocalBackend(string folder)
         if (route.NeedsToken && session == null) return Answer.Text(401, "The token is missing, forged or too old");
         try
         {
+            if (route.NeedsToken && IsStranger(session!.Player))
+                return Answer.Text(507, "This folder knows only other players");
             var values = route.Values(path, query: address.ElementAtOrDefault(1) ?? "");
             return route.Answer(new BackendCall(this, call, values, session));
         }

@@ -253,8 +253,10 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal((null, 12), (Question, LevelAtBackend()));
     }
 
-    [Fact]
-    public void Who_begins_anew_while_the_backends_disk_is_away_can_choose_at_the_next_start()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_begins_anew_while_the_backends_disk_is_away_can_choose_at_the_next_start(bool isBackDuringPlay)
     {
         ExpectError("The versions of the save cannot be had");
         StartAtLevel(10, "desk");
@@ -264,9 +266,14 @@ public class SynchronisationTests : ProfileTest
         Trouble!.OtherButton.Click();
         Play(3);
         PlayTo(12);
+        if (isBackDuringPlay)
+        {
+            BringBackendBack();
+            Play(60);
+        }
         Quit();
 
-        BringBackendBack();
+        if (!isBackDuringPlay) BringBackendBack();
         Start("laptop", seconds: 5);
         Assert.NotNull(Question);
         Assert.Equal((12, 10), (Document.importantData.currentLevel, LevelAtBackend()));
@@ -587,8 +594,7 @@ public class SynchronisationTests : ProfileTest
         Play(5);
         Assert.Same(sdk, Orvanta.OrvantaGamesSdk.Instance);
 
-        SignIn("second");
-        Play(30);
+        ChangePlayer("second");
         Assert.Equal("second", Player);
         EngineLog.Exception(new InvalidOperationException("The yarn snapped"));
         Assert.Single(Directory.GetFiles(Path.Combine(Folders.Data, "reports")));

@@ -303,6 +303,7 @@ public sealed class WireTests : ProfileTest
 
         Start(seconds: 0);
         PlayUntil(() => Account.Status == Statuses.GetTovariToken);
+        Backend.SignIn("second");
         SignIn("second");
         PlayUntil(static () => Core.GetOrDefault<ProfileAssistant>() is { isReady: true });
         Assert.Equal(("second", 1), (Player, Profile.CurrentLevel));
