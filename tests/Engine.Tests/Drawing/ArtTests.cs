@@ -114,25 +114,30 @@ public class ArtTests : DrawingTest
     [Fact]
     public void Finished_pixels_are_kept_and_remade_when_damaged_or_outdated()
     {
+        // Not the ball: a thread of an earlier test may still put one there.
+        Paint("#ff0000");
         Art.CacheFolder = Path.Combine(folder, "cache");
-        Display("board/ball");
+        Display("patch");
 
         // What lies in the cache is what is shown at the next start.
         byte[] whole = Plain(SKColors.Lime, 19, 19).ToPng();
         ReplaceKept(whole);
         Restart();
-        Display("board/ball");
+        Display("patch");
         Assert.Equal("00ff00", At(10, 0));
 
         ReplaceKept(whole[..(whole.Length / 2)]);
         Restart();
-        Display("board/ball");
+        Display("patch");
         Assert.Equal("ff0000", At(10, 0));
 
-        Write("board/ball.svg", File.ReadAllText(Path.Combine(folder, "board/ball.svg")).Replace("#ff0000", "#0000ff"));
+        Paint("#0000ff");
         Restart();
-        Display("board/ball");
+        Display("patch");
         Assert.Equal("0000ff", At(10, 0));
+
+        void Paint(string color) => Write("patch.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 40'>"
+            + $"<rect width='40' height='40' fill='{color}'/></svg>");
     }
 
     [Fact]
