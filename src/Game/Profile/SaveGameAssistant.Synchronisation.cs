@@ -75,7 +75,7 @@ public sealed partial class SaveGameAssistant
         {
             yield return Wait.Seconds(SecondsBeforeLoginError);
             AskToTryAgain("New Profile flow with token error. We must know if player has profile on server or no",
-                isDamaged: false, () => account.TryUpdateCurrentUserIfError(checkOnly: true));
+                isDamaged: false, () => TryLoginAgain(account));
         }
         else if (hasLoginFailed)
         {
@@ -85,6 +85,13 @@ public sealed partial class SaveGameAssistant
         {
             PlayOffline("Work in offline mode. Used local data");
         }
+    }
+
+    /// <summary>A backend's folder also knows who plays, which the platform asks only at a start.</summary>
+    static void TryLoginAgain(AccountAssistant account)
+    {
+        if (LocalBackend.Serves(BackendHelper.GetTovariURL())) Helpers.ResetApp("splash");
+        else account.TryUpdateCurrentUserIfError(checkOnly: true);
     }
 
     /// <summary>This device has no save yet, so a new game begins.</summary>

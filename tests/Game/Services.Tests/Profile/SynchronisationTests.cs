@@ -280,6 +280,23 @@ public class SynchronisationTests : ProfileTest
     }
 
     [Fact]
+    public void Who_brings_the_backends_disk_on_a_new_device_and_tries_again_goes_on()
+    {
+        ExpectError("The versions of the save cannot be had");
+        StartAtLevel(10, "desk");
+        Quit();
+        TakeBackendAway();
+        Start("laptop", seconds: 6);
+        Trouble!.MainButton.Click();
+        Play(7);
+
+        BringBackendBack();
+        Trouble!.MainButton.Click();
+        Play(5);
+        Assert.Equal((null, 10), (Trouble, Profile.CurrentLevel));
+    }
+
+    [Fact]
     public void Who_has_played_on_two_computers_can_choose_when_they_begin_to_share_a_backend()
     {
         StartAtLevel(60, "laptop");

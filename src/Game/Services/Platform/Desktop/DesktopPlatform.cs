@@ -15,6 +15,7 @@ public sealed class DesktopPlatform : NativeObject
     INativeObject? game;
     string? player;
     string language = "";
+    bool wasBackendAway;
 
     public DesktopPlatform()
     {
@@ -42,7 +43,7 @@ public sealed class DesktopPlatform : NativeObject
     /// <param name="preferredLanguage">Empty: the game follows the system's.</param>
     public void SignIn(string id, string preferredLanguage = "")
     {
-        (player, language) = (id, preferredLanguage);
+        (player, language, wasBackendAway) = (id, preferredLanguage, false);
         string profile = id == "" ? "" : JsonSerializer.Serialize(new { playerId = id });
         game?.Call("onOvEvent",
             JsonSerializer.Serialize(new OrvantaEvent(MobileAccessApi.PlayerChangedEvent, profile)));
@@ -50,6 +51,8 @@ public sealed class DesktopPlatform : NativeObject
 
     NativeObject CurrentProfile()
     {
+        // A fresh start asks again: the backend's disk may be back. Nobody becomes another player during the game.
+        if (wasBackendAway && Core.GetOrDefault<OrvantaController>() is not { IsLoggedIn: true }) player = null;
         string id = Player;
         if (id == "")
             return new() { ["error"] = new NativeObject { ["code"] = NotSignedIn, ["message"] = "Not signed in" } };
@@ -78,15 +81,17 @@ public sealed class DesktopPlatform : NativeObject
 
     static NativeObject Answer(NativeObject data) => new() { ["data"] = data };
 
-    static string LocalPlayer()
+    string LocalPlayer()
     {
         string known = Preferences.GetText(PlayerKey, Guid.NewGuid().ToString("N"));
+        wasBackendAway = false;
         try
         {
             known = LocalBackend.Open().PlayerId(known);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            wasBackendAway = true;
             GameLogger.Backend.Warn("The backend cannot be reached, the player stays who it was: {0}", error.Message);
         }
         Preferences.SetText(PlayerKey, known);
