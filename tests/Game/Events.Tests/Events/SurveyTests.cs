@@ -96,7 +96,7 @@ public sealed class SurveyTests : GameTest
     }
 
     [Fact]
-    public void Too_few_options_are_not_called_too_many()
+    public void Only_too_many_options_are_called_so_where_two_are_asked_for()
     {
         StartGame().SkipToMap();
         ((Survey.Models.QuestionTypeMultiChoice)AwaitSurvey().questions[1].questionType!).answers.min = 2;
@@ -104,6 +104,8 @@ public sealed class SurveyTests : GameTest
         Tap("Option 1");
         var popup = Nodes.First<SurveyQuestionPopup>()!;
         Assert.Equal((false, "This one can’t be skipped."), (popup.okButton.Interactable, popup.requiredText.text));
+        Press("Option 2", "Option 3");
+        Assert.Equal((false, "That’s too many."), (popup.okButton.Interactable, popup.requiredText.text));
     }
 
     [Fact]

@@ -38,7 +38,9 @@ public sealed class QuestionTypeMultiChoice : IQuestionType
         [JsonIgnore]
         public bool SingleMode => min < 2 && max < 2;
 
-        public bool Match(int chosen) => chosen >= Math.Max(min, 1) && chosen <= Math.Max(max, 1);
+        public bool Match(int chosen) => chosen >= Math.Max(min, 1) && !IsExceededBy(chosen);
+
+        public bool IsExceededBy(int chosen) => chosen > Math.Max(max, 1);
     }
 
     public sealed class Option

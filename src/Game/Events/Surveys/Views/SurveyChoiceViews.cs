@@ -113,6 +113,9 @@ public sealed class MultiChoiceView : ChoiceView
         return this;
     }
 
+    /// <summary>More options are chosen than the question takes.</summary>
+    public bool HasTooMany => _question.answers.IsExceededBy(Chosen.Length);
+
     public override bool HasValidResponse() => _question.IsResponseValid(Chosen);
 
     public override ResponseDto BuildResponse(string questionId) =>

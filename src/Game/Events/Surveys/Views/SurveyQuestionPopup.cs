@@ -82,9 +82,7 @@ public sealed partial class SurveyQuestionPopup : SurveyView
     {
         bool isEmpty = responseContainer.IsEmpty, isOptional = _currentQuestion is { optional: true };
         okButton.Interactable = responseContainer.HasValidResponse() || (isOptional && isEmpty);
-        // Where one option is enough, only too many don't fit.
-        bool isTooMuch = !isEmpty && !okButton.Interactable
-            && _currentQuestion?.questionType is QuestionTypeMultiChoice { answers.min: < 2 };
+        bool isTooMuch = responseContainer.multiChoiceView is { IsActive: true, HasTooMany: true };
         requiredText.Say(isTooMuch ? "surveys/too_many" : "surveys/required");
         requiredText.Node.Active = isTooMuch || _currentQuestion is { optional: false };
     }
