@@ -22,7 +22,7 @@ static class DeliveryCheck
         if (ContentFiles.Exists(ContentBuild.VersionFile) && ContentBuild.VersionOf(Assets.Folder).Revision < 0)
             report($"{new Place(ContentBuild.VersionFile, 1)}: it needs a 'Version' of four numbers");
 
-        var listed = new HashSet<(string? Bundle, string File)>();
+        var listed = new HashSet<(string? Label, string File)>();
         foreach (string list in ContentFiles.List("catalog/*.json"))
             foreach (var entry in Tables.Parse(list)) CheckEntry(entry, new Place(list, entry.Line), listed, report);
         if (listed.Any(static entry => entry.File.StartsWith(LocationPlan.Folder))) CheckPlaces(listed, report);
@@ -41,7 +41,7 @@ static class DeliveryCheck
         if (pattern == QuestTables.Document) return;
         var files = ContentFiles.List(pattern);
         if (files.Count == 0) report($"{place}: no file fits '{pattern}'");
-        listed.UnionWith(files.Select(file => (labels?.Items?.FirstOrDefault()?.Text, file)));
+        foreach (var label in labels?.Items ?? []) listed.UnionWith(files.Select(file => (label.Text, file)));
     }
 
     /// <summary>The first world changes only with the game.</summary>

@@ -135,9 +135,10 @@ public sealed class TableTests : GameTest
               { "files": "art/map/locations/*s*.*", "labels": ["world_2"] },
               { "files": "art/map/locations/fern_maze.txt", "labels": ["world_5"] },
               { "files": "art/map/locations/lantern_camp.*", "labels": ["world_4"] },
+              { "files": "art/map/locations/needle_wood.*", "labels": ["world_4", "world_5"] },
             ]
             """);
-        string[] places = ["tinkers_mill", "lemon_terraces"];
+        string[] places = ["tinkers_mill", "lemon_terraces", "needle_wood"];
         var faults = ContentCheck.FindFaults();
         Assert.Contains(faults, static fault => fault.Contains("players can't download 'fern_maze'"));
         Assert.Contains(faults, static fault => fault.Contains("'lantern_camp': list its files under 'world_5'"));
