@@ -82,8 +82,10 @@ public static class GameStart
     /// <param name="pause">Leaves time for that between two steps.</param>
     public static void Quit(Action? pause = null)
     {
-        // Before the upload, or another device would lack a win that still waits for a booster.
+        // Both before the upload, or another device would lack a win that still waits for a booster, or the money that
+        // is given back.
         Core.Map<SessionAssistant>(static session => session.ConcludeWin());
+        if (Core.GetOrDefault<SceneManager>()?.CurrentScene is Game level) level.ReturnUnplayed();
         Core.Map<SaveGameAssistant>(static saves => saves.CheckDirtyFlagsAndSave(withUpload: true));
         for (int step = 0; step < MostStepsToSend && IsSending; step++)
         {

@@ -11,7 +11,7 @@ public sealed partial class Game
 
     void NotePurchase(Action undo) => (undoPurchase, scoreAtPurchase) = (undo, Session.score);
 
-    void ReturnUnplayed()
+    internal void ReturnUnplayed()
     {
         // Whatever the player does on the board brings points.
         if (Core.GetOrDefault<SessionAssistant>() is { IsTargetRoutineOver: false } session

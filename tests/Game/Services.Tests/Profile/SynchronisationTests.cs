@@ -169,6 +169,21 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal((13, PersistedDataFlags.None), (Profile.CurrentLevel, PlayerSave.Device.unsentParts));
     }
 
+    [Fact]
+    public void The_backend_has_the_diamonds_for_moves_that_were_bought_and_not_played()
+    {
+        StartGame().SkipToMap();
+        MapVisit.ArriveAt(12);
+        LevelWay.SetGems(50);
+        LevelWay.Enter(12);
+        LevelWay.RunOutOfMoves();
+        Tap("Buy");
+        AwaitTurn();
+        GameStart.Quit();
+        Assert.Equal((50, PersistedDataFlags.None),
+            (Core.Get<Inventory>()!.DiamondsItem.quantity, PlayerSave.Device.unsentParts));
+    }
+
     /// <summary>Goes on until the save has been packed and is on its way.</summary>
     void BeginUpload()
     {
