@@ -16,6 +16,7 @@ public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
         foreach (var proxy in _textProxies.Union(_textProxiesRoot?.GetAllBelow<TextProxy>() ?? [])
             .DistinctBy(static proxy => NumberOf(proxy)?.Node ?? proxy.Node))
         {
+            turn.ThrowIfCancellationRequested();
             if (proxy.IsAlive() && (!IsSeen(proxy) || IsMark(proxy.text))) continue;
             if (proxy.IsAlive() && proxy.text != "") await Play(TextOnLabel(proxy), turn);
             else if (_textProxies.Contains(proxy)) GameLogger.Error("textProxy is null!");

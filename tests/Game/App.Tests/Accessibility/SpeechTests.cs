@@ -203,6 +203,18 @@ public class SpeechTests : GameTest
     }
 
     [Fact]
+    public void Who_closes_a_quest_while_it_is_read_does_nothing_wrong()
+    {
+        using var server = Serve(Answer.Text(200, $$"""{ "audioContent": "{{beep}}" }"""));
+        var popup = QuestStage.Open(QuestStage.Named("digging").guid, Quest.State.Active);
+        Play(2);
+        Tap("Speaker");
+        LoopbackServer.PlayUntil(static () => Core.Get<TextToSpeechVoiceSource>()!.IsSpeaking);
+        popup.Node.Destroy();
+        Play(1);
+    }
+
+    [Fact]
     public void A_tap_on_a_sign_of_the_map_has_it_read_out()
     {
         using var server = Serve(Answer.Text(200, $$"""{ "audioContent": "{{beep}}" }"""));
