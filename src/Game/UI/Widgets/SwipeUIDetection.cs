@@ -37,6 +37,7 @@ public sealed class SwipeUIDetection : Component, IDrag, IPointerDown, IPointerU
     {
         if (_startPosition is not { } start) return;
         _startPosition = null;
+        if (Input.IsPressLost) return;
         var delta = (start - pointer.Position) * Screen.PixelsPerUnit;
         if (IsClickDetected(delta)) onClick?.Invoke();
 

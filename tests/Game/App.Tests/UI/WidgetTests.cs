@@ -65,6 +65,19 @@ public class WidgetTests : GameTest
         Assert.Equal(result, heard);
     }
 
+    [Fact]
+    public void A_press_that_another_window_ends_is_no_tap()
+    {
+        int taps = 0;
+        screen.AddImage("Area", null).Fill().Node.Add(new SwipeUIDetection()).onClick += () => taps++;
+        Play(0.1);
+        Input.FeedPress(true, new Vector2(500));
+        GameLoop.Step();
+        Input.FeedLoss();
+        GameLoop.Step();
+        Assert.Equal(0, taps);
+    }
+
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]

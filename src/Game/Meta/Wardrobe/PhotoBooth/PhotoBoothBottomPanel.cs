@@ -91,7 +91,7 @@ public sealed class PhotoBoothBottomPanel : Component
 
     void HandlePointerUp(Vector2 point)
     {
-        if (!_isPressOpen) return;
+        if (!_isPressOpen || Input.IsPressLost) return;
         if (IsOn(BackgroundButton)) MakeSlide(SlideDirection.Left);
         else if (IsOn(SelfieButton)) MakeSlide(SlideDirection.Right);
 
