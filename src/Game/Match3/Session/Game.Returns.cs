@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// A level can't be resumed. What was bought for it and not played yet is taken back when the window closes.
+// A level can't be resumed. What was paid for it and not played yet is the player's again when the window closes.
 public sealed partial class Game
 {
     Action? undoPurchase;

@@ -8,7 +8,7 @@ public sealed partial class LocalBackend
     public VersionKeyPair[] Heads(string player)
     {
         using var _ = Lock(Home(player));
-        // A folder that the player has named may lie on a disk that is away. That doesn't mean that it has no save.
+        // The lock has made the player's folder, unless its disk is away. That doesn't mean that there is no save.
         if (Folder != "" && !IsKnown(player)) throw new DirectoryNotFoundException($"{Home(player)} can't be reached");
         return ReadHeads(player);
     }

@@ -28,7 +28,8 @@ public sealed partial class MapEventUI : BaseUI, IBackable
     public required Node SceneryParent { get; init; }
     public required IReadOnlyList<MapEventUIEntry> boxes { get; init; }
 
-    /// <summary>The inventory has the rewards already, so a counter has to start below its true number.</summary>
+    /// <summary>The inventory has the rewards already: none is paid again, and a counter starts below its true number.
+    /// </summary>
     public bool ArePaid { get; set; }
 
     public bool CanBack => _acceptInput && Node.Active && !isOpening;
