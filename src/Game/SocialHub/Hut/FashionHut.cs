@@ -107,6 +107,8 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
         Core.Get<UIBottomPanelManager>()?.HideUI(animated: false);
         _ui.Show(null);
         _ui.SetupModel(this);
+        // Since the player came, more pets may have entered, or a new day may have begun.
+        lobby.OnVotingEnter += () => CheckEarlyBird(notify: true, skipErrors: true);
     }
 
     /// <summary>Explains the contest to a new player, once.</summary>

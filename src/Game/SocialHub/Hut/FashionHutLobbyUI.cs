@@ -24,6 +24,9 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
     /// <summary>Raised when the player has come to the entrance from another tab, or into the hut.</summary>
     public event Action? OnEntranceEnter;
 
+    /// <summary>Raised whenever the player asks for the voting, also if it is in sight already.</summary>
+    public event Action? OnVotingEnter;
+
     public required Animator statesAnimator { get; init; }
     public required Button conditionButton { get; init; }
     public required Node bottomPanelRoot { get; init; }
@@ -88,6 +91,7 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
 
     public void SetTab(HutTabs tab)
     {
+        if (tab == HutTabs.Voting) OnVotingEnter.SafeInvoke();
         if (Math.Abs(SlideProgress - (int)tab) < Reached && tab == _currentTab) return;
         _currentTab = tab;
         Tweens.Kill(this);

@@ -361,6 +361,26 @@ public sealed class HutTests : GameTest
         Assert.False(Entrant.Contest.IsParticipatedInActive);
     }
 
+    [Theory]
+    [InlineData(0.05, 0)]
+    [InlineData(1, 5)]
+    public void The_jury_calls_next_day_though_the_player_has_never_left_the_hut(double day, int votes)
+    {
+        HutVisit.AwaitWeek(day);
+        for (int i = 0; i < votes; i++) Entrant.Contest.IncVotesCount();
+        HutVisit.Enter(HutTabs.Voting);
+        var reward = HutVisit.Lobby.votingTab.votingPopup.votingRewardRoot;
+        // The jury waits for more pets, or the player has judged enough for today.
+        Assert.False(reward.Active);
+
+        MoveClock(TimeSpan.FromDays(1));
+        HutVisit.Lobby.SetTab(HutTabs.Entrance);
+        Play(1);
+        HutVisit.Lobby.SetTab(HutTabs.Voting);
+        Play(1);
+        Assert.True(reward.Active);
+    }
+
     [Fact]
     public void Without_the_backend_the_way_leads_back_to_the_map()
     {
