@@ -6,6 +6,7 @@ namespace Purlpaws;
 public sealed partial class SaveGameAssistant
 {
     const float SecondsToNextAttempt = 2;
+    const int FailuresBeforeNotice = 3;
 
     /// <summary>Tries again until the save is written. The player is told once, and can go on.</summary>
     IEnumerator WatchDisk()
@@ -21,6 +22,16 @@ public sealed partial class SaveGameAssistant
             yield return Wait.RealSeconds(SecondsToNextAttempt);
             SaveFiles.TryAgain();
         }
+    }
+
+    /// <summary>
+    /// Tells the player once that the folder of a shared backend takes nothing: all other computers would lack what is
+    /// played now. A folder that is away for a while is no trouble, nor is one that another game keeps for a moment.
+    /// </summary>
+    IEnumerator WatchSharedFolder()
+    {
+        while (failedUploads < FailuresBeforeNotice || !CanAskPlayer) yield return null;
+        StartTroublePopup.ShowNotSaved(LocalBackend.Folder);
     }
 
     /// <summary>

@@ -15,6 +15,9 @@ public sealed partial class SaveGameAssistant
     bool timedUploads = true;
     bool hasUploadFailed;
 
+    /// <summary>The uploads in a row that the backend neither stored nor refused.</summary>
+    int failedUploads;
+
     /// <summary>No upload is on its way.</summary>
     public bool lastSaveRequestCompleted => !isUploading;
 
@@ -125,6 +128,7 @@ public sealed partial class SaveGameAssistant
         void OnFailure()
         {
             hasUploadFailed = true;
+            failedUploads = account.WasUploadRefused ? 0 : failedUploads + 1;
             GameLogger.UserProfile.Warn("Failed saving profile to server");
             if (!account.WasUploadRefused) return;
             // A newer version at the backend is then another device's, and must not pass for this upload.
@@ -135,6 +139,7 @@ public sealed partial class SaveGameAssistant
         void OnSuccess()
         {
             common.unsentParts = changedSinceUpload;
+            failedUploads = 0;
             RememberVersions(common);
             Write();
         }

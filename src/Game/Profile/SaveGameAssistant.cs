@@ -128,6 +128,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     protected override void OnStart()
     {
         StartRoutine(WatchDisk());
+        if (LocalBackend.Folder != "") StartRoutine(WatchSharedFolder());
         ForceSaveAllowed = false;
         this.WaitForSubsystem<OrvantaController>(static controller => controller.IsLoggedIn,
             static _ => ForceSaveAllowed = true);

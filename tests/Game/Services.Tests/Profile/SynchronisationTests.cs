@@ -582,6 +582,26 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal(9, Profile.CurrentLevel);
     }
 
+    [Fact]
+    public void Who_plays_while_the_shared_folder_takes_nothing_is_told_once_and_loses_nothing()
+    {
+        StartAtLevel(9);
+        int version = Array.Find(Backend.Heads(Player), static head => head.key == "importantData")!.version;
+        string inTheWay = Path.Combine(HomeAtBackend, $"importantData.{version + 1}.json.new");
+        Directory.CreateDirectory(inTheWay);
+        PlayTo(10);
+        Play(10);
+        Assert.Contains(FolderOf("backend"), Trouble!.Reason.text);
+        Trouble.MainButton.Click();
+        PlayTo(11);
+        Play(10);
+        Assert.Null(Trouble);
+
+        Directory.Delete(inTheWay);
+        Play(10);
+        Assert.Equal(11, LevelAtBackend());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
