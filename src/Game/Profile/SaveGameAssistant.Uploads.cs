@@ -151,7 +151,7 @@ public sealed partial class SaveGameAssistant
     void RememberVersions(CommonData common)
     {
         if (account?.VersionCollection is not { } heads) return;
-        common.syncedDataVersions = heads.ToVersionPair();
+        common.syncedDataVersions = heads.ToVersionsAndSenders();
         common.dataSyncWasRequested = false;
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class AccountAssistant
         yield return Run(building.Result, pushed =>
         {
             GameLogger.Backend.Info("Push User Data request complete{0}", pushed.result);
-            if (pushed.result != null) VersionCollection?.PatchWithResponse(pushed.result);
+            if (pushed.result != null) VersionCollection?.PatchWithResponse(pushed.result, DeviceId);
             onSuccess?.Invoke();
         }, failed =>
         {

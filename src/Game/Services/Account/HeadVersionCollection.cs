@@ -57,11 +57,20 @@ public sealed class HeadVersionCollection
     {
         if (!_typesCache.ContainsKey(part))
             throw new HeadVersionCollectionNoTypeException($"SetHeadVersion. No version for type {part}");
+        if (version != _typesCache[part]) senders[part] = null;
         _typesCache[part] = version;
     }
 
     public VersionKeyPair[] ToVersionPair() =>
         typesByKey.Select(entry => new VersionKeyPair(entry.Key, GetHeadVersion(entry.Value))).ToArray();
+
+    /// <summary>The versions for a device to remember, with who sent them.</summary>
+    public VersionKeyPair[] ToVersionsAndSenders()
+    {
+        var pairs = ToVersionPair();
+        foreach (var pair in pairs) pair.device = senders.GetValueOrDefault(typesByKey[pair.key]);
+        return pairs;
+    }
 
     /// <summary>
     /// Whether a device that was last in step at those versions still is. After an upload whose answer was lost, a part
@@ -74,18 +83,21 @@ public sealed class HeadVersionCollection
         {
             if (!typesByKey.TryGetValue(pair.key, out var type)) return false;
             int head = GetHeadVersion(type);
-            bool isOthers = deviceId != null && senders.GetValueOrDefault(type) is { } sender && sender != deviceId;
+            string? sender = senders.GetValueOrDefault(type);
+            bool isOthers = deviceId != null && sender != null && sender != deviceId;
             bool isOwnUpload = syncRequested && head == pair.version + 1 && !isOthers;
-            if (head != pair.version && !isOwnUpload) return false;
+            // A backend that was restored from a backup gives the same numbers again, to whoever sends first.
+            bool isSame = head == pair.version && (sender == null || pair.device == null || sender == pair.device);
+            if (!isSame && !isOwnUpload) return false;
         }
         return true;
     }
 
     /// <summary>Takes over the new versions of the parts that an upload has changed.</summary>
-    public void PatchWithResponse(PatchResponseMessage response)
+    public void PatchWithResponse(PatchResponseMessage response, string sender)
     {
         foreach (var (key, part) in response.ByKey())
-            if (part.version != 0) _typesCache[typesByKey[key]] = part.version;
+            if (part.version != 0) (_typesCache[typesByKey[key]], senders[typesByKey[key]]) = (part.version, sender);
     }
 
     public override string ToString() =>

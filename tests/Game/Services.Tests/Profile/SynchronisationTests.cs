@@ -511,6 +511,33 @@ public class SynchronisationTests : ProfileTest
     }
 
     [Fact]
+    public void After_a_restored_backup_no_other_devices_game_passes_for_ones_own()
+    {
+        StartAtLevel(10);
+        var (player, home) = (Player, HomeAtBackend);
+        var backup = Directory.GetFiles(home).ToDictionary(static path => path, File.ReadAllBytes);
+        PlayTo(20);
+        Quit();
+        var undone = Backend.Heads(player);
+
+        foreach (string path in Directory.GetFiles(home)) File.Delete(path);
+        foreach (var (path, content) in backup) File.WriteAllBytes(path, content);
+        // Another device goes on from there, and comes to the same numbers.
+        foreach (var part in undone)
+        {
+            while (Backend.Fetch(player, part.key) is var (version, text) && version < part.version)
+            {
+                Backend.Upload(player, "laptop", Backend.Heads(player),
+                    new Dictionary<string, string> { [part.key] = text });
+            }
+        }
+
+        Start(seconds: 5);
+        Assert.NotNull(Question);
+        Assert.Equal(10, LevelAtBackend());
+    }
+
+    [Fact]
     public void A_device_that_never_hears_the_answer_to_its_uploads_raises_no_question()
     {
         StartAtLevel(9);
