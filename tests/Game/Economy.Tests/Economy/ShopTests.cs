@@ -247,6 +247,26 @@ public sealed partial class ShopTests : EconomyTest
         bool IsMarked() => ScrollTo(coat).Node.FindBelow("New Card")!.Active;
     }
 
+    [Fact]
+    public void The_shops_of_events_do_not_call_the_same_things_new_at_every_visit()
+    {
+        Collector.Join();
+        Collector.Open();
+        Tap("Shop");
+        AssertNothingIsNew();
+        HutVisit.AwaitWeek();
+        HutVisit.Enter(FashionHutLobbyUI.HutTabs.Shop);
+        AssertNothingIsNew();
+
+        static void AssertNothingIsNew()
+        {
+            Play(1);
+            var cells = Nodes.All<ShopCurrencyTemplateItem>().ToList();
+            Assert.NotEmpty(cells);
+            Assert.All(cells, static cell => Assert.False(cell.Node.FindBelow("New")!.ActiveInHierarchy));
+        }
+    }
+
     [Theory]
     [InlineData("Tom 2!", "Tom2")]
     [InlineData("", null)]

@@ -131,7 +131,8 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
     void ShowBackground()
     {
         _newBg.Node.Active = _isNew && !_isLocked;
-        _bigButtonNew.Node.Active = _newBg.Node.Active && _newBg.Sprite != _specialBg;
+        // An event's shop doesn't note what has been seen: the word would stand on the same things at every visit.
+        _bigButtonNew.Node.Active = _newBg.Node.Active && _newPkgVisible != null && _newBg.Sprite != _specialBg;
         _basicBg.Node.Active = !_newBg.Node.Active;
     }
 
