@@ -72,7 +72,10 @@ public sealed partial class RewardsCalendarLogic
         if (claimed.currentDayReward != null) await _viewsService.MoveRewardBoxToCenterAndOpen(claimed);
         // Otherwise the popup lets the counters go when it leaves.
         if (!_viewsService.IsShowingRewardPopup) SetCoinViewUpdatable(true);
-        if (_isLogicActive) UpdateState();
+        if (!_isLogicActive) return;
+        UpdateState();
+        // The one that is planned may speak of this box.
+        Core.GetOrDefault<NotificationsController>()?.UpdateLocalNotifications();
     }
 
     public Task OnInfoClick() => _viewsService.IsShowingRewardPopup ? Task.CompletedTask : ShowInfographic();

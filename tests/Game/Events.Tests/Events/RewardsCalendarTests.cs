@@ -1,4 +1,5 @@
 using Purlpaws.Analytic;
+using Purlpaws.Native;
 using Purlpaws.RewardsCalendar;
 using Purlpaws.RewardsCalendar.Data;
 using Purlpaws.RewardsCalendar.Models;
@@ -122,6 +123,24 @@ public sealed class RewardsCalendarTests : GameTest
         MoveClock(UnbiasedTime.Now.Date.AddDays(1) - UnbiasedTime.Now);
         Play(2.5);
         Assert.True(Window!.Part<KitButton>("Claim").Node.Active);
+    }
+
+    [Fact]
+    public void Who_opens_the_box_early_in_the_morning_is_not_told_that_it_waits()
+    {
+        Visitor.VisitCalendar(day: 4, 3);
+        AwaitWindow();
+        MoveClock(UnbiasedTime.Now.Date.AddHours(24 + 9) - UnbiasedTime.Now);
+        Play(2.5);
+        Device.TellFocus(true);
+        var today = Device.Now.Date;
+        Assert.Contains(today, DaysTold());
+        for (int box = 0; box < 2; box++) OpenBox();
+        Assert.DoesNotContain(today, DaysTold());
+
+        static IEnumerable<DateTime> DaysTold() => DesktopNotifications.Planned
+            .Where(static one => one.Text == Logic.GetNotices(UnbiasedTime.Now, "")!.NewReward.Body)
+            .Select(static one => one.FireTime.Date);
     }
 
     [Fact]
@@ -398,7 +417,8 @@ public sealed class RewardsCalendarTests : GameTest
     [Theory]
     [InlineData("04-20 12", "05-01 00", 0, "05-01 10, 05-02 10, 05-02 19, 05-30 10")]
     [InlineData("04-20 12", "05-01 16", 0, "05-02 10, 05-02 10, 05-02 19, 05-30 10")]
-    [InlineData("05-10 09", "05-01 00", 0, ", 05-10 10, 05-12 19, 05-30 10")]
+    [InlineData("05-10 09", "05-01 00", 0, ", 05-11 10, 05-12 19, 05-30 10")]
+    [InlineData("05-10 09", "05-01 00", 1, ", 05-10 10, 05-11 19, 05-30 10")]
     [InlineData("05-10 10", "05-01 00", 1, ", 05-11 10, 05-11 19, 05-30 10")]
     [InlineData("05-29 11", "05-01 00", 2, ", , 05-29 19, 05-30 10")]
     [InlineData("05-29 11", "05-01 00", 1, ", , , 05-30 10")]
