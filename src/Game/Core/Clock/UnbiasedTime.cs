@@ -123,7 +123,11 @@ public static partial class UnbiasedTime
         LookAgain();
     }
 
-    static void LookAgain()
+    /// <summary>
+    /// Lets the next question read the time anew. Between two frames it would else be that of the last one, which is
+    /// hours old if the window was minimised.
+    /// </summary>
+    internal static void LookAgain()
     {
         now.InvalidateCache();
         serverNow.InvalidateCache();

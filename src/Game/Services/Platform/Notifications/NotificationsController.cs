@@ -38,6 +38,7 @@ public sealed partial class NotificationsController
         try
         {
             if (!CanUpdateLocalNotifications) return;
+            UnbiasedTime.LookAgain();
             HandleDeliveredNotifications();
             CancelAllLocal();
             PlanAll();

@@ -95,6 +95,22 @@ public class NotificationTests : BridgeTest
         }
     }
 
+    [Fact]
+    public void What_was_told_while_the_window_was_minimised_is_not_told_again()
+    {
+        Core.Get<RewardsCalendar.RewardsCalendarLogic>()!.Dispose();
+        CalendarNotice never = new("", "", null);
+        Core.Register<IRewardsCalendarSchedule>(
+            new Calendar(new(never, never, NewReward: new("", "new", At(0, 15)), never)));
+        Device.TellFocus(false);
+        Assert.Contains("0 15:00 new", Planned);
+
+        // No frame passes meanwhile.
+        MoveClock(TimeSpan.FromHours(2));
+        Device.TellFocus(true);
+        Assert.DoesNotContain(Planned, static one => one.EndsWith("new", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(-1, false)]
     [InlineData(0, true)]
