@@ -51,6 +51,35 @@ public sealed class MapViewTests : GameTest
     }
 
     [Fact]
+    public void A_world_does_not_flash_past_on_a_long_way()
+    {
+        StartAt(39);
+        View.ScrollTo(39, force: true, withArrow: false);
+        Play(0.1);
+        float goal = CameraY;
+        View.ScrollToDown(force: true);
+        Play(0.1);
+
+        View.ScrollTo(39, force: false, withArrow: false);
+        GameLoop.Step(2);
+        Assert.InRange(goal - CameraY, 1, Screen.Height);
+        Play(0.6);
+        Assert.Equal(goal, CameraY, 1);
+    }
+
+    [Fact]
+    public void A_way_of_little_more_than_a_screen_is_shown_from_its_beginning()
+    {
+        StartAt(39);
+        View.ScrollToLevelWithOffset(39, -1.3f * Screen.Height, force: true);
+        Play(0.1);
+        float start = CameraY;
+        View.ScrollTo(39, force: false, withArrow: false);
+        GameLoop.Step(2);
+        Assert.InRange(CameraY - start, 0, 100);
+    }
+
+    [Fact]
     public void A_blocked_map_stands_still()
     {
         StartAt(15);

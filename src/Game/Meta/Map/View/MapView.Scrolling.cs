@@ -85,6 +85,20 @@ public sealed partial class MapView
     Tween MoveCamera(float y, float seconds)
     {
         (inertion, wheelWayLeft) = (Vector2.Zero, 0);
+        LeapNear(WithinBounds(y));
         return MapCamera.Node.MoveYTo(WithinBounds(y), seconds).WithEase(Ease.InOutSine).Stepped(() => UpdateMove(0));
+    }
+
+    /// <summary>
+    /// Of a long way, only the last screen is seen: a world that flew past in half a second would flash. What is left out
+    /// is at least half a screen, or the map would seem to stumble.
+    /// </summary>
+    void LeapNear(float y)
+    {
+        float way = y - CameraY, screen = 2 * MapCamera.Size;
+        if (Math.Abs(way) < 1.5f * screen) return;
+        CameraY = y - Math.Sign(way) * screen;
+        GetOrCreate(FindLocation(CameraY));
+        UpdateMove(0);
     }
 }
