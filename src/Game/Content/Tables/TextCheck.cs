@@ -19,9 +19,12 @@ static partial class TextCheck
     {
         foreach (string language in Languages.Where(static language => language != "English"))
         {
-            var texts = Read(language, report);
+            // A new language lacks hundreds of texts. Its faults stand below them, where they are seen.
+            var faults = new List<string>();
+            var texts = Read(language, faults.Add);
             foreach (var (key, phrase) in english)
                 if (!texts.ContainsKey(key)) report($"{phrase.Place}: '{key}' has no {language} text");
+            faults.ForEach(report);
             foreach (var (key, phrase) in texts)
             {
                 if (Unbroken().IsMatch(phrase.Text))
@@ -63,6 +66,8 @@ static partial class TextCheck
                 report($"{place}: a phrase has a 'key' and a 'text'");
             else if (!phrases.TryAdd(key, new Phrase(text, place)))
                 report($"{place}: '{key}' has a text already, in {phrases[key].Place}");
+            else if (text.Contains('\ufffd'))
+                report($"{place}: '{key}' has a letter that can't be read: save the file as UTF-8");
         }
     }
 

@@ -65,6 +65,7 @@ public sealed class TableTests : GameTest
     [InlineData("events/surveys.json", @"""item"": ""[^""]+", "\"item\": \"item/booster_pin", "a survey pays", WholeFile)]
     [InlineData("levels/007.txt", "goal ", "gaol ", "", "(?m)^gaol")]
     [InlineData("texts/Thai/win.xml", "<phrase key=\"[^\"]+", "<phrase key=\"win/none", "'win/none' has no English text")]
+    [InlineData("texts/Thai/win.xml", "text=\"", "text=\"\ufffd", "'win/title' has a letter that can't be read")]
     [InlineData("settings/profile/Configuration.json", "\"", "", "", "(?m)^ +[a-zA-Z]")]
     [InlineData("settings/profile/Configuration.json", "package/hat_thimble", "package/hat_thumb", "no table declares")]
     [InlineData("settings/profile/Configuration.json", @"""args"": \[""20""", @"""args"": [""12""",
