@@ -70,6 +70,8 @@ public static class TimeKnittingManager
         if (GetKnitEntry(referenceGuid) is not { } entry) return;
         Entries.Remove(entry);
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
+        // It may have been unravelled, and a notice would still call it ready.
+        Core.GetOrDefault<NotificationsController>()?.UpdateLocalNotifications();
     }
 
     public static void ReduceFirstEntryMinutes(int quantity)

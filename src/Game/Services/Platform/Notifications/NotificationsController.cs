@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// Keeps the device's notifications in step with the game. It never edits them: whenever the window gains or loses the
-/// focus, and when the game ends, all are cancelled and planned anew.
+/// focus, when one may have become untrue, and when the game ends, all are cancelled and planned anew.
 /// </summary>
 public sealed partial class NotificationsController
     : SingleCoreController, INotificationEventsConsumer, IPushNotificationsRegistration

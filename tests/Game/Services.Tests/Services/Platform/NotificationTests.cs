@@ -111,6 +111,18 @@ public class NotificationTests : BridgeTest
         Assert.DoesNotContain(Planned, static one => one.EndsWith("new", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Nobody_is_told_of_a_garment_that_was_unravelled_meanwhile()
+    {
+        string jumper = Outfitter.PutOnNeedles(Outfitter.Jumper, minutes: 60).referenceGUID;
+        Device.TellFocus(true);
+        Assert.Contains(Planned, IsReady);
+        TimeKnittingManager.RemoveTimeKnitEntry(jumper);
+        Assert.DoesNotContain(Planned, IsReady);
+
+        static bool IsReady(string one) => one.Contains("Off the needles", StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(-1, false)]
     [InlineData(0, true)]
