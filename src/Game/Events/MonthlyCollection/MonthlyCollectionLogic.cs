@@ -63,10 +63,13 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
     /// <summary>How long this player still has something to do or to buy here; null once there is nothing.</summary>
     public DateTime? OpenUntil => IsFinished ? null : Model.NextEnd;
 
+    /// <summary>The shop has something for the coupons that the player has.</summary>
+    public bool CanSpendCoupons => _inventory.GetPoints() >= Model.ShopModel.GetCheapestPackagePrice();
+
     /// <summary>The tasks are over, and the coupons are too few for anything in the shop.</summary>
     bool IsFinished =>
         Model.MonthlyTasks?.CurrentState is TasksCollectionModel.State.TimedOut or TasksCollectionModel.State.Closed
-        && _inventory.GetPoints() < Model.ShopModel.GetCheapestPackagePrice();
+        && !CanSpendCoupons;
 
     public void Initialize()
     {

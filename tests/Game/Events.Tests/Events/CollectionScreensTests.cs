@@ -1,5 +1,6 @@
 using Purlpaws.MonthlyCollection;
 using Purlpaws.MonthlyCollection.Views;
+using Purlpaws.Native;
 using Purlpaws.Tests.Economy;
 
 namespace Purlpaws.Tests.Events;
@@ -401,6 +402,18 @@ public sealed class CollectionScreensTests : GameTest
         Collector.Logic.ShowControllerWindow().Forget();
         Play(1);
         Assert.NotNull(Nodes.First<MonthlyCollectionFinishedPopup>());
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(300, true)]
+    public void Only_who_can_spend_coupons_is_told_that_the_shop_still_takes_them(int coupons, bool isTold)
+    {
+        Collector.Join(day: 27, coupons);
+        Device.TellFocus(false);
+        string told = LocalizedString.Of("notification/collection/end").Replace("{0}", "", StringComparison.Ordinal);
+        Assert.Equal(isTold,
+            DesktopNotifications.Planned.Any(one => one.Text.EndsWith(told, StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -7,6 +7,7 @@ public interface IMonthlyCollectionSchedule
     bool IsUserLevelConditionPassed { get; }
     bool IsAvailable { get; }
     bool IsHidden { get; }
+    bool CanSpendCoupons { get; }
     CollectionPackDates? CurrentPack { get; }
     CollectionPackDates? NextPack { get; }
 }

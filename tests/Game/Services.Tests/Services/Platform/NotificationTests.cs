@@ -16,6 +16,7 @@ public class NotificationTests : BridgeTest
         public bool IsUserLevelConditionPassed => true;
         public bool IsAvailable => true;
         public bool IsHidden => false;
+        public bool CanSpendCoupons => true;
     }
 
     readonly NotificationsController notifications;
