@@ -46,7 +46,8 @@ public sealed class RewardsCalendarNotificationData
         var (morning, evening) = (Next(Morning, after: now), Next(Evening, after: now));
         // Whoever has opened today's box is only told of tomorrow's.
         if (state != null && state.currentProgressDay > (morning.Date - start.Date).Days + 1) morning += day;
-        if (end - morning >= day && morning.Date > start) newDayFireTime = morning;
+        bool hasBox = (morning.Date - start.Date).Days < model.rewards.Count;
+        if (hasBox && end - morning >= day && morning.Date > start) newDayFireTime = morning;
 
         // The more gifts wait, the sooner the oldest of them is lost.
         int unclaimed = state == null ? 0 : state.maxClaimableDay - state.minVisibleDay + 1;

@@ -100,6 +100,17 @@ public sealed class RewardsCalendarTests : GameTest
     }
 
     [Fact]
+    public void The_last_box_waits_two_more_days_as_well_and_none_is_promised_after_it()
+    {
+        Visitor.VisitCalendar(day: 14, 13);
+        Assert.Null(Logic.GetNotices(UnbiasedTime.Now, "")!.NewReward.FireTime);
+        MoveClock(TimeSpan.FromDays(2));
+        Play(1);
+        Logic.Refresh();
+        Assert.Equal((14, true), (Logic.state!.minVisibleDay, Logic.state.canClaimReward));
+    }
+
+    [Fact]
     public void A_damaged_day_in_the_save_keeps_nobody_from_playing()
     {
         Visitor.VisitCalendar(UnbiasedTime.Now.Day, 1);
@@ -287,7 +298,7 @@ public sealed class RewardsCalendarTests : GameTest
         var diary = new Diary();
         var next = Logic.GetNearestCalendar()!;
         (next.announceDate, next.minLevel) = (Logic.state!.model!.endDate, 500);
-        MoveClock(TimeSpan.FromDays(2));
+        MoveClock(Logic.state.model!.EndTime - UnbiasedTime.Now);
         Play(1);
         Logic.AutoShowRewardsCalendar();
 
