@@ -252,7 +252,7 @@ public class PointerTests : UITest
         Move(new(0, 50));
         Assert.Equal("button down, button up", Heard());
         Move(new(0, 50));
-        Assert.Equal(50, content.AnchoredPosition.Y);
+        Assert.Equal(100 - UIEvents.DragThreshold, content.AnchoredPosition.Y);
         Lift();
         Assert.Equal("", Heard());
         Assert.True(list.Velocity.Y > 0);

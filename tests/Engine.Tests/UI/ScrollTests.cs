@@ -60,6 +60,15 @@ public class ScrollTests : UITest
         Assert.InRange(list.Content.AnchoredPosition.Y, 400, 500);
     }
 
+    [Fact]
+    public void It_follows_a_drag_of_which_a_slow_machine_sees_only_the_ends()
+    {
+        Press(list);
+        Input.FeedPress(false, Input.Position + new Vector2(0, 300));
+        GameLoop.Step();
+        Assert.Equal(300 - UIEvents.DragThreshold, list.Content.AnchoredPosition.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData(ScrollEnd.Elastic)]
     [InlineData(ScrollEnd.Fixed)]

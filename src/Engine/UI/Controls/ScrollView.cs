@@ -76,7 +76,10 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         if (!IsActive) return;
-        (dragStart, contentStart) = (pointer.Position, Content.AnchoredPosition);
+        // On a slow machine the hand can be far ahead by now; all of its way beyond the threshold counts.
+        var way = pointer.Position - pointer.PressPosition;
+        dragStart = pointer.Position - way * Math.Max(0, 1 - UIEvents.DragThreshold / way.Length());
+        contentStart = Content.AnchoredPosition;
         dragging = true;
     }
 

@@ -27,6 +27,33 @@ public sealed class MapViewTests : GameTest
     }
 
     [Fact]
+    public void The_map_follows_a_drag_of_which_a_slow_machine_sees_only_the_ends()
+    {
+        StartAt(15);
+        float start = CameraY;
+        Swipe(High, Low, frames: 0);
+        Assert.InRange(CameraY - start, 590, 680);
+    }
+
+    [Fact]
+    public void The_map_does_not_jump_as_a_moving_hand_lets_it_go()
+    {
+        StartAt(15);
+        var place = High;
+        Input.FeedPress(true, place);
+        GameLoop.Step();
+        for (int i = 0; i < 5; i++)
+        {
+            Input.FeedMove(place -= new Vector2(0, 40));
+            GameLoop.Step();
+        }
+        float before = CameraY;
+        Input.FeedPress(false, place - new Vector2(0, 40));
+        GameLoop.Step();
+        Assert.Equal(40, CameraY - before, 1f);
+    }
+
+    [Fact]
     public void The_wheel_goes_from_end_to_end_and_only_near_scenery_is_held()
     {
         StartAt(1);

@@ -71,6 +71,9 @@ public sealed partial class MapView
 
     void EndDrag()
     {
+        // The map glides on by its last step. On a slow machine the hand may have gone further since it was last seen.
+        float way = (Input.Position - lastPosition).Y, ahead = way - inertion.Y;
+        if (drag && !blockScroll && !Input.IsPressLost && way * ahead > 0) CameraY -= ahead * UnitsPerPixel;
         drag = false;
         if (Input.IsPressLost || clickInfo is not var (position, time) || Time.Unscaled - time > LongestTap) return;
         if (Vector2.Distance(position, Input.Position) <= FarthestTap * Math.Min(Screen.Width, Screen.Height))
