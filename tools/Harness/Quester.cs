@@ -27,6 +27,16 @@ public static class Quester
         if (!Timed.FeatureLocked) StepUntil(static () => Timed.IsInitialized);
     }
 
+    /// <summary>The player has won all levels of the map, and done what the quest tab lists along the road.</summary>
+    public static void FinishRoad()
+    {
+        Reach(MapVisit.LastLevel + 1);
+        var done = Screens.questManager.GetListOfActiveQuests().FindAll(static quest =>
+            quest is { showInQuestsUI: true, questType: not (QuestType.Daily or QuestType.Seasonal) });
+        done.ForEach(static quest => quest.ForceComplete());
+        PlayerSave.Quests.completedQuestsGUIDs.Clear();
+    }
+
     public static QuestUI OpenTab()
     {
         var bar = Core.Get<UIBottomPanelManager>()!;

@@ -30,7 +30,7 @@ public sealed partial class QuestController
         _ui = ui;
         if (count == inActivecount)
         {
-            ui.SetNoQuest();
+            ui.SetNoQuest(isRoadDone: data.inActiveQuests.Count == 0);
             count--;
         }
 

@@ -13,6 +13,11 @@ sealed class QuestScreensSamples : SampleSet
         new(Footprint.Quest, "foot", static () => ShowFoot(ShowDay())),
         new(Footprint.Quest, "beginner", static () => Show(level: 7)),
         new(Footprint.Quest, "errands", static () => ShowFoot(Show(level: 33))),
+        new(Footprint.Quest, "road-done", static () =>
+        {
+            FinishRoad();
+            ShowFoot(OpenTab());
+        }),
         new(Footprint.Quest, "party", static () => Show(level: 12)),
         new(Footprint.Quest, "party-ready", ShowReadyParty),
         new(Footprint.Quest, "seasons", ShowSeasons),

@@ -317,6 +317,21 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void Who_has_done_all_is_not_promised_more_further_up_the_road()
+    {
+        const string promise = "There is more to do";
+        StartAt(7);
+        Quester.Reach(7);
+        Assert.Contains(promise, Note());
+        StartAt(21);
+        FinishRoad();
+        Assert.DoesNotContain(promise, Note());
+
+        static string Note() => OpenTab().noQuestsObj is { Active: true } note
+            ? note.GetBelow<TextProxy>()!.text : throw new InvalidOperationException("there is no note");
+    }
+
+    [Fact]
     public void The_last_multicolour_chip_pays_over_its_cell()
     {
         StartGame("2");

@@ -100,7 +100,12 @@ public sealed partial class QuestUI : AnimatedUI, IBackable
         AddTimedSeparator("quest/tab/streak").Init(time, compareToWsTime: true);
 
     /// <summary>Shows the note that no general quest is active.</summary>
-    public void SetNoQuest() => noQuestsObj.Active = true;
+    /// <param name="isRoadDone">Nor is one to come.</param>
+    public void SetNoQuest(bool isRoadDone)
+    {
+        noQuestsObj.Active = true;
+        if (isRoadDone) noQuestsObj.GetBelow<TextProxy>(inactive: true)!.Say("quest/tab/road_done");
+    }
 
     public void SetCloseButton()
     {
