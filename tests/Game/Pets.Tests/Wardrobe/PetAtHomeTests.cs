@@ -14,6 +14,16 @@ public class PetAtHomeTests : GameTest
     }
 
     [Fact]
+    public void An_invitation_does_not_break_off_where_its_link_would_be()
+    {
+        StartGame().SkipToMap();
+        var share = Helpers.CreateInstance<ShareBackground>(Footprint.ShareBackground)!;
+        share.SetupLinkShare("share_text", "share_text_title", EAnalyticShareName.SelfieLink);
+        Assert.Equal("", BackendHelper.GetShareUrl());
+        Assert.Matches(@"Purlpaws.*\.$", share.Message);
+    }
+
+    [Fact]
     public void It_makes_itself_comfortable_at_home_but_not_on_the_stool_before_the_mirror()
     {
         StartGame().SkipToMap();

@@ -20,7 +20,10 @@ public sealed class ShareBackground : BaseUI
 
     public required TextProxy _localizedText { get; init; }
 
-    public string Message => new LocalizedString { localizationKey = _messageKey }.Format(BackendHelper.GetShareUrl());
+    /// <summary>The link comes last, if the game has one.</summary>
+    public string Message =>
+        new LocalizedString { localizationKey = _messageKey }.Format(BackendHelper.GetShareUrl()).TrimEnd();
+
     public string Title => LocalizedString.Of(_titleKey);
 
     public void SetLocalizedKey(string key) => _localizedText.Say(key);
