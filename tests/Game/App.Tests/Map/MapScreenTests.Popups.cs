@@ -12,7 +12,7 @@ public partial class MapScreenTests
 
     [Theory]
     [InlineData(19, "top_rainy_tuesday")]
-    [InlineData(29, "pack_emergency_drawer")]
+    [InlineData(29, "pack_winter_sack")]
     public void A_promotion_stays_while_the_money_is_short_and_is_bought_once(int level, string name)
     {
         StartAt(level - 1);

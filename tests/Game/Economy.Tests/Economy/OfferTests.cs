@@ -76,6 +76,11 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
+    public void What_is_promoted_as_just_in_has_not_been_in_the_shop_for_long() =>
+        Assert.All(PromotionSettings.GetInstance().packages, static promotion => Assert.InRange(
+            promotion.levelNumber - Store.GetPackage(promotion.guid)!.GetRestrictionLevelBasedOnAllItems(Items), 1, 3));
+
+    [Fact]
     public void A_garment_that_was_bought_in_the_shop_is_not_promoted_any_more()
     {
         Assert.True(PromotionSettings.HaveAvailablePromotion(38, out _));
