@@ -267,6 +267,21 @@ public sealed partial class ShopTests : EconomyTest
         }
     }
 
+    [Fact]
+    public void The_collection_calls_only_what_lasts_the_players_own()
+    {
+        Collector.Join();
+        Collector.Open();
+        Tap("Shop");
+        Play(1);
+        var cells = Nodes.All<LimitedShopCurrencyTemplateItem>().ToList();
+        cells.ForEach(static cell => cell.UpdateLimit((1, 1)));
+        Assert.Equal(("Yours", "Sold out"), (FootOf(ItemTag.ShopItem), FootOf(ItemTag.BoosterItem)));
+
+        string FootOf(ItemTag kind) => cells.Find(cell => cell.Pack.itemType == kind)!
+            .Node.FindBelow("Sold Out")!.GetBelow<TextProxy>()!.text;
+    }
+
     [Theory]
     [InlineData("Tom 2!", "Tom2")]
     [InlineData("", null)]

@@ -77,7 +77,10 @@ public sealed class LimitedShopCurrencyTemplateItem : ShopCurrencyTemplateItem
         _limit = limit;
         _counter.Node.Parent?.Active = IsCounterVisible(limit.Most, Pack.itemType);
         _counter.Say(_counterFormat, limit.Bought, limit.Most);
-        if (limit.Bought >= limit.Most) SetOutOfOrder();
+        if (limit.Bought < limit.Most) return;
+        SetOutOfOrder();
+        // Boosters, yarn and money may be spent by now.
+        if (!IsInvisibleItem(Pack.itemType)) SoldOut.Say("shop/sold_out/supplies");
     }
 
     protected override void Init()

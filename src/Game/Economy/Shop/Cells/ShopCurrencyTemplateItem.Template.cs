@@ -13,6 +13,8 @@ public partial class ShopCurrencyTemplateItem
     readonly Sprite _specialBg = Art.Get("shop/card_deal");
     readonly Button _bigButtonNew;
 
+    protected TextProxy SoldOut { get; }
+
     protected ShopCurrencyTemplateItem(UIRect cell) : base(cell, ThingLayout)
     {
         _basicBg = AddGround("Card", "shop/card");
@@ -30,7 +32,8 @@ public partial class ShopCurrencyTemplateItem
         _lockDiscount = padlock.AddDiscountBadge("Reduced");
         _lockGroup.Add(new Button { Look = ControlLook.None, Wired = padlock.Rattle });
 
-        _outOfOrderGroup = _foot.AddFootTag("Sold Out", "done", "shop/sold_out").Node;
+        var soldOut = _foot.AddFootTag("Sold Out", "done", "shop/sold_out");
+        (_outOfOrderGroup, SoldOut) = (soldOut.Node, soldOut.Part<TextProxy>("Words"));
 
         Image AddGround(string name, string art)
         {
