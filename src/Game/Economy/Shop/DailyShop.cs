@@ -55,9 +55,11 @@ public static class CommonDataExtensions
 
         var offered = today.items.Select(deal => candidates.Find(package => package.packageGUID == deal.packageGuid))
             .OfType<Package>().ToList();
-        if (offered.Count == 0 && !today.moreAvailable) return null;
+        // What was left for tomorrow may have been bought at its usual price since.
+        bool isMoreLeft = today.moreAvailable && candidates.Count > offered.Count;
+        if (offered.Count == 0 && !isMoreLeft) return null;
         // A deal is never locked, whatever the level of its item.
-        return new ShopUI.DailyShopItemUiModel(offered, today.expiresAt, int.MaxValue, today.moreAvailable);
+        return new ShopUI.DailyShopItemUiModel(offered, today.expiresAt, int.MaxValue, isMoreLeft);
     }
 
     /// <summary>A draw that lasts until midnight. It takes what it draws out of the candidates.</summary>

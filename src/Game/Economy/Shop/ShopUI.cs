@@ -20,7 +20,6 @@ public sealed partial class ShopUI : AnimatedUI
 
     readonly List<ItemRowData> _itemRows = [], _dailyDealRows = [];
 
-    DailyShopItemUiModel _dailyShopItemUiModel;
     ShopTemplateCategotyTitle? _dailyDealTitle;
     ShopTemplateShowAllItems? _showAllItems;
 
@@ -73,7 +72,6 @@ public sealed partial class ShopUI : AnimatedUI
         _dailyDealTitle.Alive()?.Node.Destroy();
         if (deals is not { } model || (model.Packages.Count == 0 && !model.MoreAvailable)) return;
 
-        _dailyShopItemUiModel = model;
         _dailyDealTitle = CreateCategotyTitle(LocalizedString.Of(dailyDealTitleKey));
         _dailyDealTitle.SetTimer(model.ExpiresAt);
         CreatePacksRows(model.Packages, onClick, model.RestrictionLevel, _templateItem, _dailyDealRows,
@@ -131,11 +129,8 @@ public sealed partial class ShopUI : AnimatedUI
             ReformatRows(_itemRows);
             if (!IsFolded) _showAllItems.Alive()?.Node.Destroy();
         }
-        if (TryRemoveItemFromRowList(_dailyDealRows, package) != null)
-        {
-            ReformatRows(_dailyDealRows);
-            ShowEndOfDeals();
-        }
+        if (TryRemoveItemFromRowList(_dailyDealRows, package) != null) ReformatRows(_dailyDealRows);
+        ShowEndOfDeals();
         _contentRoot.GetAllBelow<ShopOfferTemplatePackage>().Find(cell => cell.Pack == package)?.Node.Destroy();
         DropEmptyHeadings();
     }
@@ -157,7 +152,9 @@ public sealed partial class ShopUI : AnimatedUI
     {
         if (_dailyDealRows.Count > 0 || !_dailyDealTitle.IsAlive()) return;
 
-        if (_dailyShopItemUiModel.MoreAvailable) _dailyDealTitle.SetDescription(LocalizedString.Of(dailyDealDescKey));
+        // Asked anew: the last one may just have been bought further down.
+        if (CommonDataExtensions.GetOrDrawDeals() is { MoreAvailable: true })
+            _dailyDealTitle.SetDescription(LocalizedString.Of(dailyDealDescKey));
         else _dailyDealTitle.Node.Destroy();
     }
 

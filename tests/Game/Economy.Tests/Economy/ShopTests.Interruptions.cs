@@ -82,6 +82,30 @@ public sealed partial class ShopTests
     }
 
     [Fact]
+    public void Nobody_is_asked_back_tomorrow_for_the_last_garment_once_it_is_bought()
+    {
+        Package[] last = [Sold("hat_egg_timer"), Sold("hat_paper_boat")];
+        Configuration.DailyShopConfig!.items =
+            [.. last.Select(static one => new DailyShopConfig.Item { packageGuid = one.guid })];
+        Deal(30, last[0]);
+        Visit();
+        Buy(last[0]);
+        Assert.True(IsAskedBack());
+        Buy(last[1]);
+        Assert.False(IsAskedBack());
+
+        static void Buy(Package garment)
+        {
+            Open(garment);
+            Tap("Buy");
+            AwaitShop();
+        }
+
+        static bool IsAskedBack() => Shopper.Screen.Node.GetAllBelow<TextProxy>()
+            .Exists(static text => text.text == LocalizedString.Of("ui/shop/daily_deal_come_back_tomorrow"));
+    }
+
+    [Fact]
     public void At_midnight_the_shelf_of_deals_goes_if_the_new_day_has_none()
     {
         Deal(30, Sold("cat_black"));
