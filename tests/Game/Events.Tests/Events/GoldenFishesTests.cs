@@ -49,6 +49,15 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
+    public void Who_wants_to_see_only_dogs_still_races_with_the_own_cat()
+    {
+        StartGame().SkipToMap();
+        AccessibilitySamples.Settings.ViewModel.SetCatsVisible(false);
+        OpenBoard(levels: 0);
+        Assert.Equal(UIConfig.CatPreviewHelper.GetCatPreview(GuidHelper.CAT_RED_GUID), Me!.Part<Image>("Pet").Sprite);
+    }
+
+    [Fact]
     public void The_board_leads_into_a_golden_level_whose_catch_is_sent_and_a_replay_is_plain()
     {
         StartGame().SkipToMap();

@@ -128,8 +128,10 @@ public sealed partial class GoldenFishesLeaderboardPopup : AnimatedUIBackable
         {
             var fisher = Fisher.AddTo(_participantsRoot.Node);
             _fishers.Add(fisher);
-            fisher.Setup(row.AbSplitIfNecessary(settings?.ShowCatsInSocialEvents, settings?.ShowDogsInSocialEvents),
-                UIConfig.CatPreviewHelper.GetCatPreview, race.GetRewards(row.Rank));
+            // Who wants to see only dogs still has a cat.
+            var seen = row.IsMe ? row
+                : row.AbSplitIfNecessary(settings?.ShowCatsInSocialEvents, settings?.ShowDogsInSocialEvents);
+            fisher.Setup(seen, UIConfig.CatPreviewHelper.GetCatPreview, race.GetRewards(row.Rank));
             fisher.onRewardBoxClick += OnRewardBoxClick;
         }
 

@@ -73,6 +73,18 @@ public class LeadersTests : GameTest
         Assert.Equal([1, 1, 1, 0.5f, 0], Hall._stars.Select(static star => star.Fill));
     }
 
+    [Fact]
+    public void Who_wants_to_see_only_dogs_still_finds_the_own_cat_among_the_leaders()
+    {
+        StartGame().SkipToMap();
+        AccessibilitySamples.Settings.ViewModel.SetCatsVisible(false);
+        string me = Stage.AwaitSave().commonData.tovariUserId = new string('a', 24);
+        var mine = new CatLook(me, GuidHelper.TABBY_CAT_GUID, "Mine", [], null, null, null);
+        bool IsShownAsDog(CatLook look) =>
+            GuidHelper.IsDog(new LeaderLook(CatLook.ParseFrom($"{look}"), stars: 5).Look.CatGuid);
+        Assert.Equal((false, true), (IsShownAsDog(mine), IsShownAsDog(Named(1))));
+    }
+
     void Enter(int count, Func<int, IEnumerable<CatLook>> pages, int[]? replaced = null, int current = 0,
         bool isThere = true)
     {
