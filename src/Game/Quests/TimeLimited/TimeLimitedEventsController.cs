@@ -97,6 +97,8 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
         RemoveQuestFromSaveLists(quest.guid);
         QuestEnabled(quest, firstTime: true);
         Manager.SaveProgress(quest);
+        // It may begin before the player's eyes.
+        Core.GetOrDefault<IQuestOverlay>()?.RefreshQuestBadgeStatus();
     }
 
     /// <param name="firstTime">False for one that ran when the game was closed.</param>

@@ -29,6 +29,17 @@ public class DailyTests : RunningQuestsTest
     }
 
     [Fact]
+    public void Dailies_that_begin_while_the_map_is_open_are_counted_on_the_tab()
+    {
+        StartAt(21);
+        Saved.newQuestsGUIDs.Clear();
+        Quester.Screens.RefreshQuestBadgeStatus();
+        TurnTheDay();
+        Assert.Equal(3, Saved.newQuestsGUIDs.Count);
+        Assert.Equal($"{Quester.Screens.GetNewQuestCount()}", Nodes.First<QuestBadge>(inactive: true)!.Count.Text.text);
+    }
+
+    [Fact]
     public void A_daily_goes_on_after_a_restart_or_a_newer_document_and_a_completed_one_stays_away()
     {
         StartAt(21);
