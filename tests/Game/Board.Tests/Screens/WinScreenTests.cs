@@ -199,6 +199,16 @@ public sealed class WinScreenTests : GameTest
     }
 
     [Fact]
+    public void The_button_below_a_streaks_next_prize_doesnt_say_that_it_can_be_collected()
+    {
+        var screen = WinSamples.OpenMilestone("diamonds", 4, static screen => WinSamples.AddStreak(screen, 4));
+        Play(3);
+        Tap(screen.winStreakNext);
+        Play(4);
+        Assert.Equal(("Next prize", "Next"), (screen.StageTitle.text, screen.nextButtonText.text));
+    }
+
+    [Fact]
     public void With_a_garment_off_the_needles_a_long_streaks_gifts_lie_on_no_title()
     {
         var screen = WinSamples.OpenKnitted(WinSamples.AddLongStreak);

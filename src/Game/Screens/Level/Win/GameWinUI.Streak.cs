@@ -82,6 +82,8 @@ public sealed partial class GameWinUI
         toy.Active = toyProxy.Node.Active = winStreakNext.Node.Active = false;
         FadeButtons();
         if (_knittingReady) _winScreenProgressUI.ShowCompleteKnittingButton();
+        // Below the streak's next prize, "Collect" would mean that one, and not the milestone that has left.
+        if (HasJustClaimedMilestone && !KeepsProgressPanel) nextButtonText.Say("win/next");
         _prizesRoot.Node.Active = rewardEntries.Count > 0;
         ArrangeSecondPage();
         StartRoutine(HideStarRoutine());
