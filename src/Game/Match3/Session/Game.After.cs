@@ -39,8 +39,6 @@ public sealed partial class Game
     int NextLevelNumber =>
         isUnlimitedLevel ? LevelsHelper.GetOrCreateCurrentUnlimitedLevelNumber() : CurrentLevelNumber + 1;
 
-    bool IsWorldDownloadedForNextLevel() => LevelsHelper.IsWorldReadyForLevel(NextLevelNumber);
-
     /// <summary>A listener that does nothing once any of its kind has been called.</summary>
     Action Once(Action wayOut) => () =>
     {

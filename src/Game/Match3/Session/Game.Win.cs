@@ -51,7 +51,7 @@ public sealed partial class Game
         // A milestone has the panel to itself. What is ready on the needles waits for the next win, or for the map.
         bool knittingReady = win.Milestone == null && TimeKnittingManager.HaveReadyKnitting();
         screen.Setup(win.Stars, win.CoilRewards, CurrentLevelNumber, win.IsFirstTime, knittingReady,
-            canPlayNext: CanPlayNextLevel(out _) && IsWorldDownloadedForNextLevel(),
+            canPlayNext: CanPlayNextLevel(out _) && !LevelsHelper.LeadsOverMap(NextLevelNumber),
             allYarnsClaimed: win.PreviousStars == GameWinUI.MaxStarsCount, isUnlimitedLevel);
         if (knittingReady && !isUnlimitedLevel) yield return screen.SetupCompleteKnitting(hasStreak);
 

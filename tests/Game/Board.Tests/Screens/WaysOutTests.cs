@@ -27,6 +27,19 @@ public class WaysOutTests : LevelFlowTest
         }
     }
 
+    [Fact]
+    public void The_button_into_a_new_world_names_no_level_as_it_leads_to_the_map()
+    {
+        const int lastOfWorld = 40;
+        Outfitter.Give(Game.GetItemForKnitting(lastOfWorld)!.name);
+        LevelWay.Enter(lastOfWorld);
+        LevelWay.Win(stars: 1);
+        var screen = LevelWay.Await<GameWinUI>(seconds: 1);
+        Assert.False(screen._nextLevelIndicator.Active);
+        screen.nextButton.Click();
+        AwaitScreen(SceneName.Map);
+    }
+
     [Theory]
     [InlineData("Find", SceneName.Map)]
     [InlineData("Knit", SceneName.Knitting)]
