@@ -164,6 +164,18 @@ public class VotingTests : AnalyticsTest
     }
 
     [Fact]
+    public void Looks_of_last_week_get_no_votes_in_the_next()
+    {
+        Enter(AfterVotingAction.ResubmitCatForFashionWeek);
+        contest.ActiveFashionWeek = new FashionWeekDataDto { id = "next" };
+        Vote("middle");
+        Play(0.5);
+        PressBack();
+        AwaitScreen(SceneName.FashionHut);
+        Assert.Empty(contest.Votes);
+    }
+
+    [Fact]
     public void A_contestant_that_cannot_be_shown_leaves_its_spot_empty_and_the_round_goes_on()
     {
         Enter(AfterVotingAction.TakeRewardForVoting, static looks => looks[1].CatGuid = "nobody");
