@@ -142,8 +142,16 @@ public sealed partial class QuestController
         popup.onFinishQuestClick += FinishQuestOnClick;
         popup.onStartQuestClick += StartQuestOnClick;
         WhenGone(popup, () => OnPopupGone(cb));
+        if (state == Quest.State.Active) StartRoutine(CloseWhenOver(popup, data.guid));
         yield return ShowWhenSetUp(
             popup, popup.Setup(data.guid, data.isMicro, inventory.FashionPowerAmount, state, data.interimProgress));
+    }
+
+    /// <summary>Nobody is sent to work for yesterday's daily, or for a season that has ended.</summary>
+    IEnumerator CloseWhenOver(QuestPopupUI popup, string guid)
+    {
+        while (popup.IsAlive() && questManager.GetQuest(guid)?.state != Quest.State.None) yield return null;
+        if (popup.IsAlive()) QuestPopupCloseOnClick();
     }
 
     /// <summary>The first part of a party; null if the quest is about something else, or the party is over.</summary>

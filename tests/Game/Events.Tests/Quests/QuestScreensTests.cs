@@ -257,8 +257,9 @@ public class QuestScreensTests : RunningQuestsTest
     public void The_tab_turns_only_once_the_popup_over_it_has_gone()
     {
         StartAt(21);
+        StartStreak();
         var tab = OpenTab();
-        FirstDaily.button.Click();
+        Nodes.Named("Streak Row")!.Get<QuestCellLayout>()!.button.Click();
         AwaitPopup();
         MoveClock(Timed.NextDailyResetTime - UnbiasedTime.Now);
         Play(3);
@@ -266,6 +267,19 @@ public class QuestScreensTests : RunningQuestsTest
         Play(2);
         Assert.Null(Popup);
         Assert.True(Controller.createdUI && !tab.IsAlive());
+    }
+
+    [Fact]
+    public void The_popup_of_a_daily_closes_when_its_day_is_over()
+    {
+        StartAt(21);
+        OpenTab();
+        FirstDaily.button.Click();
+        AwaitPopup();
+        WaitUntil(Timed.NextDailyResetTime.AddSeconds(5));
+        Play(2);
+        Assert.Null(Popup);
+        Assert.True(Controller.createdUI);
     }
 
     [Fact]
