@@ -59,6 +59,10 @@ public sealed partial class Inventory
     public bool WasItemKnittedWithPattern(Item? item) =>
         item != null && GetFpEntryForGuid(item.guid) is { patternUsed: true };
 
+    /// <summary>What an owned garment counts for; of any other, what it would bring.</summary>
+    public int FashionPowerOf(Item item) =>
+        GetWearable(item.guid) != null && GetFpEntryForGuid(item.guid) is { } counted ? counted.fp : item.FashionPower;
+
     // For the debug panel.
 
     public void AddExtraFashionPower(int amount)

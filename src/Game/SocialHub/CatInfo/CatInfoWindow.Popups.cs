@@ -45,7 +45,7 @@ public sealed partial class CatInfoWindow
         bool isKnitted = item.itemTag == ItemTag.KnittingItem;
         if (await LoadPreview(item, cloth, popup) is not { } preview) return;
 
-        popup.SetFashionPower(item.FashionPower, Owns(item));
+        popup.SetFashionPower(Belongings.FashionPowerOf(item), Owns(item));
         popup.InfoNonStoreItemSetup(item);
         if (item is { originType: ItemOriginType.Custom, charSlotType: CharacterSlotType.Wings })
             popup.SetupForWings(item.guid);

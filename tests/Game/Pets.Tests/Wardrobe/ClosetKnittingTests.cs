@@ -72,6 +72,16 @@ public sealed class ClosetKnittingTests : GameTest
     }
 
     [Fact]
+    public void A_garment_shows_the_power_that_it_counts_for_also_when_a_print_has_doubled_it()
+    {
+        Belongings.AddFashionPower(Outfitter.Give(Outfitter.Hat).item, knittedWithPattern: true);
+        Enter(level: 25);
+        Open(Tab.Head);
+        Choose("Needles");
+        Assert.Equal($"{Belongings.FashionPowerAmount}", Nodes.First<ClothItemUI>()!._fashionPowerDescription.text);
+    }
+
+    [Fact]
     public void A_double_tap_on_re_knit_opens_one_table_which_leads_back()
     {
         Outfitter.Give(Outfitter.Hat);

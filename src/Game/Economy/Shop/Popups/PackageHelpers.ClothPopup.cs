@@ -53,8 +53,9 @@ public static partial class PackageHelpers
         Item item, ClothItemUI popup, CancellationToken token, string sortingLayer, int sortingOrder)
     {
         var view = await ShopViews.CopyOf(item, token);
-        bool isOwned = Core.Get<Inventory>()?.GetWearable(item.guid) != null;
-        if (popup.IsAlive()) popup.SetFashionPower(item.FashionPower, isOwned);
+        var inventory = Core.Get<Inventory>()!;
+        if (popup.IsAlive())
+            popup.SetFashionPower(inventory.FashionPowerOf(item), inventory.GetWearable(item.guid) != null);
         if (view == null) return null;
 
         await view.SetupViewParams(new ItemViewParams());

@@ -46,7 +46,7 @@ public sealed partial class Wardrobe
         var popup = _clothPopup = Helpers.CreateInstance<ClothItemUI>(Footprint.PopupCloth)!;
         if (data.IsPattern) popup.SetupKnitting();
         SetupTags(popup, data);
-        popup.SetFashionPower(item.FashionPower, contains: Belongings.GetWearable(item.guid) != null);
+        popup.SetFashionPower(Belongings.FashionPowerOf(item), contains: Belongings.GetWearable(item.guid) != null);
 
         popupItem = await popup.LoadPreview(
             item, _ => data.IsKnittingItem ? data.InventoryItem?.itemViewParams : null, PreviewOrder, _cts.Token);
