@@ -350,6 +350,17 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void Yarn_that_comes_while_the_wardrobe_is_open_is_counted_on_its_shelf()
+    {
+        Enter(level: 25);
+        Open(Tab.Coils);
+        var coil = Nodes.First<UiBaseCoil>()!;
+        Belongings.IncCount(Belongings.GetCoil(coil.KnittingColor)!, 4);
+        Play(1);
+        Assert.Equal("4", coil.countValue.text);
+    }
+
+    [Fact]
     public void A_game_that_ends_in_the_celebration_keeps_the_hat_and_its_power()
     {
         EnterHats(coins: (int)PriceOf(Boat).PriceWithDiscount);

@@ -54,7 +54,8 @@ public sealed class WardrobeCoilsTab : Component
         pivot.Node.Active = true;
         var coil = UiBaseCoil.AddTo(pivot);
         coil.InitFromInventoryItem(yarn);
-        coil.countValue.text = Kit.Digits(yarn.quantity);
+        // A quest can pay yarn while the wardrobe is open.
+        coil.Follow(() => yarn.quantity, count => coil.countValue.text = Kit.Digits(count));
         coil.SetupForWardrobe();
         coil.countValue.Scaled(CountScale).Node.Rect!.Width = CountWidth / CountScale;
         pivot.Clicked += () =>
