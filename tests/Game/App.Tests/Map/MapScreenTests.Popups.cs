@@ -231,6 +231,26 @@ public partial class MapScreenTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_partys_board_is_lit_unless_a_garment_for_it_is_on_the_needles_again(bool isKnittingAgain)
+    {
+        StartAt(40);
+        KnitForParty();
+        if (isKnittingAgain)
+        {
+            var belongings = Core.Get<Inventory>()!;
+            belongings.RemoveInventoryItemByGUID(
+                belongings.GetInventoryItemByBaseGUID(Dresser.Kind("jumper_digging").guid)!.referenceGUID);
+            Outfitter.PutOnNeedles("jumper_digging", minutes: 3);
+        }
+        EnterMap();
+        TheMap.ShowMapOnEventButton(Party.guid, force: true, withArrow: false);
+        Play(1);
+        Assert.Equal(!isKnittingAgain, Nodes.First<EventButton>()!.fx.Active);
+    }
+
+    [Theory]
     [InlineData("")]
     [InlineData("Show")]
     [InlineData("Finish")]

@@ -58,8 +58,10 @@ public sealed class EventButton : Component
         _proxyText ??= Helpers.CreateInstance(Footprint.EventDescription, Node)?.GetBelow<TextProxy>();
         RefreshText();
         party.onComplete -= OnPartyReady;
-        if (party.state == Quest.State.Completed && !IsOver(party)) SwitchBoardToactiveState();
-        else party.onComplete += OnPartyReady;
+        if (party.state != Quest.State.Completed || IsOver(party)) party.onComplete += OnPartyReady;
+        // One of the garments may be on the needles again.
+        else if (ItemHelper.AreAllItemsKnitted(QuestController.GetRequredItemsForEvent(party)))
+            SwitchBoardToactiveState();
     }
 
     public void RefreshText()
