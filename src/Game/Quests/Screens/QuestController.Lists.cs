@@ -128,8 +128,7 @@ public sealed partial class QuestController
             streak.isMicro && PlayerSave.Quests.BadgeNewStreaks.Exists(it => it.streakName == streak.Id && it.isMicro);
         int gifts = hasNewGifts ? 1 : 0;
         if (streak is { isMacro: true, macroState: MacroStreakState.Completed }) return gifts;
-        // A stage that was collected has no row any more.
-        return gifts + settings.streakRange.Count(stage => !IsConsumed(streak.Id, stage.progress)
+        return gifts + settings.streakRange.Count(stage => (streak.isMicro || !IsConsumed(streak.Id, stage.progress))
             && IsNew(streak, stage.progress, streak.isMicro));
     }
 

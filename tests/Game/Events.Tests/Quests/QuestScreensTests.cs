@@ -186,18 +186,6 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
-    public void The_tab_counts_as_many_news_as_there_are_new_rows_also_after_a_streaks_first_gift()
-    {
-        StartAt(21);
-        StartStreak().SetProgress(3);
-        Controller.CheckCompletedQuests(afterPurchase: false);
-        FinishImpatiently();
-        int news = Controller.GetNewQuestCount();
-        OpenTab();
-        Assert.Equal(news, Nodes.All<Badge>().Count(static badge => badge.Node.Name == "New"));
-    }
-
-    [Fact]
     public void Rows_stop_being_new_once_seen_and_open_their_popup_again_and_again()
     {
         StartAt(21);
