@@ -388,17 +388,14 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Fact]
-    public void Yarn_from_an_envelope_is_counted_and_flies_to_the_wardrobe_which_has_its_shelf()
+    public void Yarn_from_an_envelope_flies_to_the_wardrobe_which_has_its_shelf()
     {
         var quests = Core.Get<QuestManager>()!;
-        int level = Enumerable.Range(2, 200).First(level => quests.GetRewardItemsForLevel(level)
-            is [{ itemTag: ItemTag.PatternItem }]);
-        LevelWay.Enter(level);
+        LevelWay.Enter(Enumerable.Range(2, 200).First(level => quests.GetRewardItemsForLevel(level)
+            is [{ itemTag: ItemTag.PatternItem }]));
         LevelWay.Win(stars: 1);
         LevelWay.Await<GameWinUI>(seconds: 8).Back();
-        var count = LevelWay.Await<EnvelopePopupUI>()._count;
-        StepUntil(() => count.Node.LocalScale == Vector2.One, seconds: 5);
-        Assert.Equal($"+{quests.GetItemRewardsForLevel(level)[0].Quantity}", count.text);
+        LevelWay.Await<EnvelopePopupUI>();
         StepUntil(static () => Nodes.First<BottomPanelPopupUI>() != null, seconds: 10);
     }
 }

@@ -46,8 +46,8 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     {
         (_rewardItem, quantity) = (RewardPictures.Find(reward.ItemGuid), reward.Quantity);
         _count.Node.LocalScale = Vector2.Zero;
-        _count.text = IsBooster || IsMoney || quantity > 1
-            ? new LocalizedString { localizationKey = "win/amount" }.Format(quantity) : "";
+        _count.text =
+            IsBooster || IsMoney ? new LocalizedString { localizationKey = "win/amount" }.Format(quantity) : "";
         _tittle.Say("win/envelope", _rewardItem?.localizedName.value);
         await (loading = RewardPictures.Place(
             _rewardItem, EItemPartViewMode.EnvelopeView, itemViewHolder, GiftSize, DestroyToken));
@@ -113,16 +113,11 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
             view, owned, null, null, withAnim: false, autoDestroy: false, DrawLayers.Popup, TrayOrder);
     }
 
-    IEnumerator ShowCount()
+    IEnumerator Pocket(ItemView view)
     {
         yield return _count.Node.ScaleTo(1, FadeTime).WithEase(Ease.OutBack);
         yield return Wait.Seconds(1);
         _count.Node.ScaleTo(0, FadeTime);
-    }
-
-    IEnumerator Pocket(ItemView view)
-    {
-        yield return ShowCount();
         _itemGlow.PopOut();
         view.Node.SetParent(Node, keepWorld: true);
         AudioAssistant.Shot("coins_fly");
@@ -132,7 +127,6 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
 
     IEnumerator SendToWardrobe(ItemView view)
     {
-        if (quantity > 1) yield return ShowCount();
         if (Core.Get<UIBottomPanelManager>()?.CreatePopup() is not { canvas: { } sheet } bar) yield break;
         Helpers.SetCanvasLayerAndOrder(sheet, DrawLayers.Popup, TrayOrder);
         Helpers.SetRendererLayerAndOrder(view.Node, DrawLayers.Popup, TrayOrder - 1);
