@@ -161,8 +161,8 @@ public sealed partial class QuestController
     }
 
     /// <summary>
-    /// Plans when the tab is built anew: when the dailies change, or when a seasonal quest is announced, starts or
-    /// ends.
+    /// Plans when the tab is built anew: when the dailies change, when a seasonal quest is announced, starts or ends, or
+    /// when a streak ends.
     /// </summary>
     void PlanLiveUpdate(QuestData data)
     {
@@ -172,6 +172,11 @@ public sealed partial class QuestController
             : data.seasonalQuests.Exists(quest => quest.guid == window.QuestGuid) ? window.EndTime.DateTime
             : window.AnounceTime.DateTime).Where(moment => moment > now).ToList();
         if (data.dailyQuests.Count > 0 && Timed is { } timed) moments.Add(timed.NextDailyResetTime);
+        foreach (var streak in data.activeStreaks)
+        {
+            if (WinStreakSettings.GetStreakData(streak.Id)?._endTime.DateTime - UnbiasedTime.ServerTime is { } left
+                && left > TimeSpan.Zero) moments.Add(now.Later(left));
+        }
         if (moments.Count == 0) return;
         _liveUpdateRoutine?.Stop();
         _liveUpdateRoutine = StartRoutine(LiveUpdate(moments.Min()));
@@ -183,6 +188,7 @@ public sealed partial class QuestController
         var due = time.AddSeconds(PastDeadline);
         while (UnbiasedTime.Now < due) yield return null;
         Timed?.ForceUpdate();
+        if (Streaks is { isReady: true } streaks) streaks.CheckStatus();
         yield return null;
         _liveUpdateRoutine = null;
         ForceUpdate();

@@ -420,6 +420,8 @@ public sealed class CollectionScreensTests : GameTest
     public void The_entry_goes_with_the_tasks_and_the_quest_tab_has_it_again_while_the_shop_is_open()
     {
         Collector.Join(day: 6, coupons: 300);
+        // A streak that ends in the same minute would build the tab anew.
+        WinStreakSettings.Data.Collection = [];
         MoveClock(Collector.Model.MonthlyTasks!.EndTime.AddMinutes(-1) - UnbiasedTime.ServerTime);
         MapVisit.EnterMap();
         MapVisit.PassNews();

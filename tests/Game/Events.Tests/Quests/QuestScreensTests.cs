@@ -214,6 +214,19 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void A_streak_leaves_the_open_tab_when_its_time_is_over()
+    {
+        StartAt(21);
+        var end = WinStreakSettings.GetStreakData(StartStreak().Id)!._endTime.DateTime;
+        MoveClock(end.AddSeconds(-5) - UnbiasedTime.ServerTime);
+        Play(1);
+        OpenTab();
+        Assert.Contains("Streak Row", Rows);
+        Play(8);
+        Assert.DoesNotContain("Streak Row", Rows);
+    }
+
+    [Fact]
     public void The_guide_to_fashion_power_opens_over_the_tab()
     {
         StartAt(21);
