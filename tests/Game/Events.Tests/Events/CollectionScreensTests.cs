@@ -404,6 +404,19 @@ public sealed class CollectionScreensTests : GameTest
         Assert.NotNull(Nodes.First<MonthlyCollectionFinishedPopup>());
     }
 
+    [Fact]
+    public void The_popup_of_a_finished_collection_keeps_its_name_when_the_next_one_begins()
+    {
+        Collector.Join(day: 30, coupons: 0);
+        string name = LocalizedString.Of(Collector.Model.Title!.localizationKey);
+        Collector.Logic.ShowControllerWindow().Forget();
+        Play(1);
+        var title = Nodes.First<MonthlyCollectionFinishedPopup>()!.Node.GetBelow<MonthlyCollectionTitleView>()!;
+        Assert.Equal(name, title._titleText.text);
+        Collector.GoTo(Collector.Model.MonthlyTasks!.CloseTime.AddMinutes(1));
+        Assert.Equal(name, title._titleText.text);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(300, true)]

@@ -18,7 +18,8 @@ public sealed class MonthlyCollectionTitleView : Component
         _localizationAssistant = Core.Get<LocalizationAssistant>();
         _logic = CollectionReady.Logic;
         _model = _logic?.Model;
-        _model?.OnMonthlyTasksChanged += UpdateTitle;
+        // A finished collection's popup may still be open when the next one begins.
+        if (!_useCompletedCollection) _model?.OnMonthlyTasksChanged += UpdateTitle;
         UpdateTitle();
     }
 
