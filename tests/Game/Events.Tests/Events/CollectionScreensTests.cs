@@ -149,6 +149,19 @@ public sealed class CollectionScreensTests : GameTest
         Assert.Equal(paid, Coupons);
     }
 
+    [Fact]
+    public void A_finished_tasks_popup_asks_nobody_to_spend_coupons_that_are_over()
+    {
+        Collector.Join();
+        Collector.Progress(Collector.Model.MonthlyTasks, 0, 1);
+        Collector.Logic.ShowRewardPopup().Forget();
+        Play(5);
+        Assert.NotNull(Nodes.Named("When"));
+        Collector.GoTo(Collector.Model.MonthlyTasks!.CloseTime);
+        Assert.NotNull(Nodes.First<MonthlyCollectionRewardPopup>());
+        Assert.Null(Nodes.Named("When"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

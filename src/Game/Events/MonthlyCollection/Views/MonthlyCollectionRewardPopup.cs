@@ -22,6 +22,7 @@ public sealed partial class MonthlyCollectionRewardPopup : AnimatedUIBackable
     {
         base.OnCreate();
         _timerInfo.Node.Active = false;
+        _timerInfo.OnTimeExpired += () => _timerInfo.Node.Parent!.Active = false;
         _closeButton.Clicked += Back;
         _closeButtonBig.Clicked += Back;
         _rewardAnimator.onTargetReached += ShowNewTotal;
