@@ -108,7 +108,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
         _ui.Show(null);
         _ui.SetupModel(this);
         // Since the player came, more pets may have entered, or a new day may have begun.
-        lobby.OnVotingEnter += () => CheckEarlyBird(notify: true, skipErrors: true);
+        lobby.OnVotingEnter += () => CheckEarlyBird(notify: false, skipErrors: true);
     }
 
     /// <summary>Explains the contest to a new player, once.</summary>

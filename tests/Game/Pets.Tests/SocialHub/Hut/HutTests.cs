@@ -382,6 +382,17 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
+    public void The_shop_keeps_its_shelves_while_the_player_leaves_it_for_the_jury()
+    {
+        HutVisit.AwaitWeek();
+        HutVisit.Enter(HutTabs.Shop);
+        var cells = Nodes.All<ShopCurrencyTemplateItem>().ToList();
+        HutVisit.Lobby.SetTab(HutTabs.Voting);
+        Play(1);
+        Assert.All(cells, static cell => Assert.True(cell.IsAlive()));
+    }
+
+    [Fact]
     public void Without_the_backend_the_way_leads_back_to_the_map()
     {
         HutVisit.AwaitWeek();
