@@ -70,18 +70,21 @@ public sealed class QuestProgressUpdate : BaseUI
     internal static void Register() => Templates.Register(Footprint.QuestProgressUpdateUI, static () =>
     {
         var screen = Kit.NewScreen(Footprint.QuestProgressUpdateUI);
-        var note = screen.AddImage("Note", Art.Get("quests/tab/note"), Art.Get("quests/tab/note").Size)
-            .WithPivot(Anchor.BottomRight).At(Anchor.BottomRight, -24, BottomPanelUI.Height - 10);
+        var paper = Art.Get("quests/tab/note");
+        // Its tail points to the tab, which is on the left in Arabic.
+        var note = screen.AddImage("Note", paper, paper.Size).WithPivot(Anchor.Bottom)
+            .At(Anchor.BottomRight, -24 - paper.Size.X / 2, BottomPanelUI.Height - 10).Mirrored().Turned();
         var picture = note.AddOrnament("Patch", "quests/tab/patch", new(190)).At(Anchor.Left, 130, 24)
             .AddRect("Picture");
         picture.Node.LocalScale = new Vector2(0.6f);
+        picture.Turned();
         note.Node.Add(new ButtonClickSound());
         return screen.Node.Add(new QuestProgressUpdate
         {
             _btn = note.Node.Add(new Button()),
             _canvasGroup = note.Node.Add(new CanvasGroup { Alpha = 0, CatchesTouches = false }),
             _questImageParent = picture.Node,
-            _progressBar = note.AddRect("Progress", new(400, 80)).At(Anchor.Right, -246, 24)
+            _progressBar = note.AddRect("Progress", new(400, 80)).At(Anchor.Right, -246, 24).Turned()
                 .AddProgressBar("Bar").Fill(),
         }).Node;
     });

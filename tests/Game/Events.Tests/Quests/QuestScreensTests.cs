@@ -400,6 +400,21 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Theory]
+    [InlineData("English")]
+    [InlineData("Arabic")]
+    public void The_note_points_to_the_quests_tab(string language)
+    {
+        StartAt(21);
+        Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
+        var note = Helpers.CreateInstance<QuestProgressUpdate>(Footprint.QuestProgressUpdateUI)!;
+        Play(0.1);
+        var paper = note._btn.Node;
+        var tail = paper.Rect!.Local.Min + new Vector2(paper.Rect.Width * 592 / 720, 0);
+        var tab = ScreenAreaOf(Nodes.Named("Tab quests")!);
+        Assert.InRange(Camera.Showing(paper)!.WorldToScreen(paper.FromLocal(tail)).X, tab.Min.X, tab.Max.X);
+    }
+
+    [Theory]
     [InlineData(0.1, false)]
     [InlineData(0.5, true)]
     public void Who_presses_the_map_as_a_quests_note_appears_does_not_follow_it(double moment, bool follows)
