@@ -69,12 +69,13 @@ public sealed partial class CatInfoTemplateItem : ShopCurrencyTemplateBase
 
     void Init()
     {
-        bool isOpen = _item!.RestrictionLevel < _restrictionLevel;
+        // A daily deal can be bought before its level.
+        bool isOwned = CatInfoWindow.Owns(_item!), isOpen = _item!.RestrictionLevel < _restrictionLevel || isOwned;
         _bigButton.Enabled = isOpen;
         _lockGroup.Active = !isOpen;
         _specialItemTag.Active &= isOpen;
-        ownedTag.Active = isOpen && CatInfoWindow.Owns(_item);
-        knittedTag.Active = isOpen && !ownedTag.Active && _item.itemTag == ItemTag.KnittingItem;
+        ownedTag.Active = isOwned;
+        knittedTag.Active = isOpen && !isOwned && _item.itemTag == ItemTag.KnittingItem;
         if (!isOpen) _lockText.text = restrictionFormat.Format(_item.RestrictionLevel + 1);
         _title.text = _item.localizedName.value;
     }

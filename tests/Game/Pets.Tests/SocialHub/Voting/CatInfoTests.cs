@@ -41,8 +41,19 @@ public class CatInfoTests : GameTest
         Outfitter.PutOnNeedles(Outfitter.Jumper, minutes: 9);
         Show();
         Play(2);
-        Assert.Equal([Outfitter.Scarf], Nodes.All<CatInfoTemplateItem>()
-            .Where(static row => row.Node.FindBelow("Owned") is { Active: true }).Select(static row => row._item!.name));
+        Assert.Equal([Outfitter.Scarf], Marked("Owned"));
+    }
+
+    [Fact]
+    public void A_deal_that_was_bought_before_its_level_is_owned_not_locked()
+    {
+        StartGame().SkipToMap();
+        Shopper.Become(level: 2, coins: 0);
+        Outfitter.Give(Hat);
+        Show();
+        Play(2);
+        Assert.Equal([Hat], Marked("Owned"));
+        Assert.Equal([Outfitter.Scarf, Outfitter.Jumper], Marked("Locked"));
     }
 
     [Theory]
@@ -115,6 +126,10 @@ public class CatInfoTests : GameTest
         new CatLook("", GuidHelper.BLACK_CAT_GUID, "Tora", [.. accessories.Select(name => Dresser.Kind(name).guid)],
             Outfitter.Make(Hat), Outfitter.Make(Outfitter.Jumper), Outfitter.Make(Outfitter.Scarf)),
         CatInfoWindow.ScreenMode.LeaderBoards);
+
+    /// <summary>The names of the things with that tag.</summary>
+    static IEnumerable<string> Marked(string tag) => Nodes.All<CatInfoTemplateItem>()
+        .Where(row => row.Node.FindBelow(tag) is { Active: true }).Select(static row => row._item!.name);
 
     /// <summary>The names of the things in the list, in order.</summary>
     static string[] Things() => [.. Window!.Node.FindBelow("Items")!.GetAllBelow<ShopCurrencyTemplateBase>()
