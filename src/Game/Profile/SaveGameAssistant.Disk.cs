@@ -11,14 +11,11 @@ public sealed partial class SaveGameAssistant
     /// <summary>Tries again until the save is written. The player is told once, and can go on.</summary>
     IEnumerator WatchDisk()
     {
-        for (bool isTold = false; ;)
+        for (StartTroublePopup? notice = null; ;)
         {
+            if (!SaveFiles.HasFailed) notice.Alive()?.HideAndDestroy();
             while (!SaveFiles.HasFailed) yield return null;
-            if (!isTold && CanAskPlayer)
-            {
-                isTold = true;
-                StartTroublePopup.ShowNotSaved(Folders.Data);
-            }
+            if (notice == null && CanAskPlayer) notice = StartTroublePopup.ShowNotSaved(Folders.Data);
             yield return Wait.RealSeconds(SecondsToNextAttempt);
             SaveFiles.TryAgain();
         }
@@ -31,7 +28,9 @@ public sealed partial class SaveGameAssistant
     IEnumerator WatchSharedFolder()
     {
         while (failedUploads < FailuresBeforeNotice || !CanAskPlayer) yield return null;
-        StartTroublePopup.ShowNotSaved(LocalBackend.Folder);
+        var notice = StartTroublePopup.ShowNotSaved(LocalBackend.Folder);
+        while (failedUploads > 0) yield return null;
+        notice.Alive()?.HideAndDestroy();
     }
 
     /// <summary>
