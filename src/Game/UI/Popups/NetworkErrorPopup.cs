@@ -47,6 +47,8 @@ public sealed class NetworkErrorPopup : AnimatedUIBackable
         string matter = error switch
         {
             NetworkErrorType.NoConnection => "no_connection",
+            // The game's own backend is a folder, and has no server that somebody will mend.
+            NetworkErrorType.Server when LocalBackend.Serves(BackendHelper.GetTovariURL()) => "unknown",
             NetworkErrorType.Server => "server",
             NetworkErrorType.Unknown => "unknown",
             _ => throw new ArgumentOutOfRangeException(nameof(error), error, null),

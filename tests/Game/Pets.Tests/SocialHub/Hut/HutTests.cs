@@ -353,6 +353,8 @@ public sealed class HutTests : GameTest
         HutVisit.Lobby.Submit();
         StepUntil(static () => Nodes.First<NetworkErrorPopup>() != null, 20);
         Play(2);
+        // No server is at fault, nor will anybody mend it.
+        Assert.Equal("network/unknown", Nodes.First<NetworkErrorPopup>()!.text.localizationKey);
 
         LocalBackend.MapPublic("GET", "vote/{week}/count", static _ => BackendCall.Json(new[] { 12 }));
         Tap("Retry");
