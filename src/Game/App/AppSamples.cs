@@ -11,6 +11,8 @@ sealed class AppSamples : SampleSet
         new(Footprint.ForceUpdatePopup, "", () => Create<ForceUpdateUI>(Footprint.ForceUpdatePopup).Show(null, true)),
         new(Footprint.IncomingUpdatePopup, "", () => Create<ForceUpdateUI>(Footprint.IncomingUpdatePopup).Show()),
         new(StartTroublePopup.Template, "damaged", () => StartTroublePopup.ShowDamagedSave(() => { }, () => { })),
+        new(StartTroublePopup.Template, "away",
+            () => StartTroublePopup.ShowAwayFolder("/media/stick/Purlpaws", () => { }, () => { })),
         new(StartTroublePopup.Template, "lost", () => StartTroublePopup.ShowLostSave("/games/Purlpaws/saves")),
         new(StartTroublePopup.Template, "not-saved", () => StartTroublePopup.ShowNotSaved("/games/Purlpaws")),
         new(StartTroublePopup.Template, "failed", () => StartTroublePopup.ShowStuck(hasFailed: true)),

@@ -106,9 +106,11 @@ public sealed partial class SaveGameAssistant
     {
         GameLogger.UserProfile.Warn("{0}. Can't enable offline mode", reason);
         if (errorPopup.IsAlive()) return;
-        errorPopup = isDamaged || LocalBackend.Serves(BackendHelper.GetTovariURL())
-            ? StartTroublePopup.ShowDamagedSave(Closed(retry), Closed(() => CompareLater("The player begins anew")))
-            : NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown, Device.Quit, Closed(retry));
+        var (tryAgain, playAnew) = (Closed(retry), Closed(() => CompareLater("The player begins anew")));
+        errorPopup = isDamaged ? StartTroublePopup.ShowDamagedSave(tryAgain, playAnew)
+            : LocalBackend.Serves(BackendHelper.GetTovariURL()) ? StartTroublePopup.ShowAwayFolder(
+                LocalBackend.Folder is { Length: > 0 } shared ? shared : Folders.Data, tryAgain, playAnew)
+            : NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown, Device.Quit, tryAgain);
 
         Action Closed(Action then) => () =>
         {

@@ -13,6 +13,12 @@ public sealed class StartTroublePopup : AnimatedUI
     public static StartTroublePopup? ShowDamagedSave(Action retry, Action playAnew) =>
         Open("start/damaged_save", "", ("network/retry", retry), ("start/play_anew", playAnew));
 
+    /// <summary>
+    /// This device has no save, and nobody knows whether the backend's folder has one: its disk may be away.
+    /// </summary>
+    public static StartTroublePopup? ShowAwayFolder(string folder, Action retry, Action playAnew) =>
+        Open("start/away_folder", folder, ("network/retry", retry), ("start/play_anew", playAnew));
+
     /// <summary>Tells the player that no readable save was found, neither on this device nor at the backend.</summary>
     /// <param name="folder">The folder with the unreadable files.</param>
     public static StartTroublePopup? ShowLostSave(string folder) =>

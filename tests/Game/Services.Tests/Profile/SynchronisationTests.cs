@@ -302,7 +302,8 @@ public class SynchronisationTests : ProfileTest
         Quit();
         TakeBackendAway();
         Start("laptop", seconds: 6);
-        Trouble!.MainButton.Click();
+        Assert.Contains(FolderOf("backend"), Trouble!.Reason.text);
+        Trouble.MainButton.Click();
         Play(7);
 
         BringBackendBack();
