@@ -78,8 +78,6 @@ public sealed partial class ShopController
     {
         if (!_ui.IsAlive() || !_coinView.IsAlive()) return;
 
-        // The counters have just gone back to their places.
-        UILayout.RunNow();
         if (currency == PriceType.Coins) HelpersUI.AnimateCoinsFly(_ui.Node, _coinView);
         else HelpersUI.AnimateGemsFly(_ui.Node, _coinView);
     }

@@ -10,6 +10,7 @@ public static partial class HelpersUI
     /// <param name="cb">Not called if the bar is gone by the time they land.</param>
     public static void AnimateCoinsFly(Node origin, CoinView coinView, bool autoDestroy = true, Action? cb = null)
     {
+        SettleCounters();
         var (flight, goal) = (UIConfig.CoinGemGenericFlyAnim, coinView.ButtonOf(PriceType.Coins)?.btn.Node);
         Core.Get<UIManager>()?.CoinFXFlyAnim(origin.Position, (goal ?? coinView.coinAnchor).Position, flight.duration,
             () => OnCoinsFxReachCoinView(coinView, cb), flight.ease, withBubble: true);
@@ -18,10 +19,14 @@ public static partial class HelpersUI
     /// <inheritdoc cref="AnimateCoinsFly"/>
     public static void AnimateGemsFly(Node origin, CoinView coinView, bool autoDestroy = true, Action? cb = null)
     {
+        SettleCounters();
         var (flight, goal) = (UIConfig.CoinGemGenericFlyAnim, coinView.ButtonOf(PriceType.Diamonds)?.btn.Node);
         Core.Get<UIManager>()?.GemFXFlyAnim(origin.Position, (goal ?? coinView.gemAnchor).Position, flight.duration,
             () => OnCoinsFxReachCoinView(coinView, cb), flight.ease, withBubble: true);
     }
+
+    /// <summary>The bar may have just been lent or given back, and its counters have yet to move.</summary>
+    static void SettleCounters() => UILayout.RunNow();
 
     static void OnCoinsFxReachCoinView(CoinView coinView, Action? cb)
     {

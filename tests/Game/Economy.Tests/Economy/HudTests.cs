@@ -46,6 +46,21 @@ public class HudTests : GameTest
         Assert.Null(Nodes.Named(Footprint.FxCoin));
     }
 
+    [Theory]
+    [InlineData(PriceType.Coins, CoinView.Setups.Coins, Footprint.FxCoin)]
+    [InlineData(PriceType.Diamonds, CoinView.Setups.Gems, Footprint.FxGem)]
+    public void Money_finds_its_counter_when_the_others_have_just_gone(
+        PriceType currency, CoinView.Setups shown, string effect)
+    {
+        var popup = Kit.NewScreen("Popup").Node.Add(new BaseUI());
+        _ = new CoinViewLoan(popup, popup.Node, CoinView.Anchor.Map, shown);
+        if (currency == PriceType.Coins) HelpersUI.AnimateCoinsFly(popup.Node, Bar);
+        else HelpersUI.AnimateGemsFly(popup.Node, Bar);
+        Play(UIConfig.CoinGemGenericFlyAnim.duration);
+        var (landed, counter) = (Nodes.Named(effect)!.Position, Bar.ButtonOf(currency)!.btn.Node.Position);
+        Assert.InRange((landed - counter).Length(), 0, 40);
+    }
+
     [Fact]
     public void A_number_written_by_hand_goes_when_the_counter_is_live_again()
     {
