@@ -26,7 +26,11 @@ sealed class LevelFigures
 
         string[] rows = ReadLines("closeness.csv");
         foreach (var level in rows.Skip(1).GroupBy(static row => row.Split(',')[0]))
-            curves[level.Key] = string.Join('\n', level.Prepend(rows[0]));
+        {
+            // The parser knows a level by its number alone, so "012_b" is 012 to it.
+            string number = level.Key.Split('_')[0];
+            curves[level.Key] = string.Join('\n', level.Select(row => number + row[level.Key.Length..]).Prepend(rows[0]));
+        }
     }
 
     /// <summary>Whether two collections have the same figures of a level.</summary>

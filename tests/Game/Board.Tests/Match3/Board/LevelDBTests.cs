@@ -1,3 +1,4 @@
+using Purlpaws.Abilities;
 using Purlpaws.DLC;
 using Purlpaws.Levels;
 
@@ -18,6 +19,11 @@ public class LevelDBTests : GameTest
         content.Write("levels/004.txt", "goal boxes | colours red green\nbox moth\n. .\nwall beads 2 under 0,1");
         content.Write("levels/005.txt", "goal nonsense");
         content.Write("levels/scores.csv", "level,first,second,third\n002,100,250,300\n");
+        content.Write("levels/closeness.csv", """
+            Level,Closeness,None,Bird,Flower,Button,Paw,Tail,Lucky
+            002_b,0%,0,0,0,0,0,0,0
+            002_b,100%,9,9,9,9,9,9,9
+            """);
         var levels = new Node("Levels").Add(new LevelDB(new LevelIndex()));
 
         Assert.Equal("", levels.FindLevelInfo(2)!.splitName);
@@ -29,6 +35,8 @@ public class LevelDBTests : GameTest
 
         Assert.Equal(2, LevelDB.LevelsDifficultySumm(3));
         Assert.Equal(250, (await levels.FindLevelProfileAsset(2, ""))!.level.secondStarScore);
+        var version = (await levels.FindLevelProfileAsset(2, "b"))!.level;
+        Assert.Equal(9, version.ddLevelConfig?.GetCurve(AbilityType.None)?.Keys[^1].Time);
         Assert.Equal([0, 1, 1, 2, 3], new[] { 99, 100, 249, 250, 300 }.Select(levels.FindLevelInfo(2)!.GetStarsCount));
 
         Assert.Equal(4, levels.FindLastLevelWithBlockType(BlockType.Branch, 9)?.levelNumber);

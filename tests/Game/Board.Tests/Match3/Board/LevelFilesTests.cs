@@ -34,9 +34,10 @@ public class LevelFilesTests : BoardTest
         });
     }
 
+    /// <summary>Other versions of a level, such as 012_b, are there to be easier or harder.</summary>
     [Fact]
     public void Every_level_is_as_difficult_as_its_planned_wins() =>
-        Assert.All(Directory.GetFiles(Folder, "*.txt"), static file =>
+        Assert.All(Directory.GetFiles(Folder, "???.txt"), static file =>
         {
             int number = int.Parse(Path.GetFileNameWithoutExtension(file));
             float planned = (100 - AveragePlayer.WinsAt(number).Planned) / 10f;
@@ -74,7 +75,7 @@ public class LevelFilesTests : BoardTest
     public void Levels_recommend_the_newest_ability_that_helps_there()
     {
         var advised = new HashSet<AbilityType>();
-        foreach (string file in Directory.GetFiles(Folder, "*.txt"))
+        foreach (string file in Directory.GetFiles(Folder, "???.txt"))
         {
             var level = LevelText.Read(File.ReadAllText(file));
             if (level.RecommendedAbility == AbilityType.None) continue;
