@@ -43,6 +43,12 @@ public class CacheableDownloadHandler : DownloadHandler, IDisposable
 
     public CachableDownloadResult cachableDownloadResult { get; private set; }
 
+    /// <summary>
+    /// The stored copy has changed. Many servers send the same document once more after its file was written anew.
+    /// </summary>
+    public bool HasNews => cachableDownloadResult == CachableDownloadResult.OnlineWithRedownload
+        && formerCopy?.Data.AsSpan().SequenceEqual(buffer) != true;
+
     /// <summary>The whole body has come.</summary>
     public bool isDone { get; private set; }
 

@@ -46,6 +46,27 @@ public sealed class DownloadTests : GameTest
     }
 
     [Fact]
+    public void A_document_that_comes_again_as_it_was_is_no_news()
+    {
+        Start();
+        int answers = 0;
+        string text = "news";
+        // As web servers do for a file that was written anew.
+        using var server = new LoopbackServer(_ => Answer.Text(200, text, $"\"{++answers}\""));
+        Assert.True(HasNews());
+        Assert.False(HasNews());
+        text = "more";
+        Assert.True(HasNews());
+
+        bool HasNews()
+        {
+            var check = new ConfigurationUpdateDetector(server.Address, "news", 60, static () => true).CheckUpdate(default);
+            LoopbackServer.PlayUntil(() => check.IsCompleted);
+            return check.Result;
+        }
+    }
+
+    [Fact]
     public void A_broken_document_leaves_the_last_good_copy_for_the_next_start()
     {
         ExpectError("Cant find param");

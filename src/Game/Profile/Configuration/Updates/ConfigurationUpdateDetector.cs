@@ -24,8 +24,7 @@ public sealed class ConfigurationUpdateDetector(
             GameLogger.Log("{0} Update Check was cancelled", GetType().Name);
             return false;
         }
-        isUpdateAvailable = request.cacheableDownloadHandler?.cachableDownloadResult ==
-            CachableDownloadResult.OnlineWithRedownload;
+        isUpdateAvailable = request.cacheableDownloadHandler is { HasNews: true };
         OnCheckCompleted();
         return isUpdateAvailable;
     }
