@@ -180,7 +180,8 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         if (hasLeft || !IsInitialDataLoaded) return;
 
         var important = Document.importantData;
-        important.lastSave = Device.Now;
+        // Who closes the window at the question which save goes on has not played.
+        if (IsInPlay) important.lastSave = Device.Now;
         if (!wasBroughtHere) important.playerDeviceId = Device.Id;
         important.playerDeviceName = Device.Facts.Name;
         // After a logout the save is nobody's until it is clear who comes next.

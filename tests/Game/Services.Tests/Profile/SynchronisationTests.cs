@@ -96,6 +96,28 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal(level, LevelAtBackend());
     }
 
+    [Fact]
+    public void Who_closes_the_window_at_the_question_finds_when_each_game_was_really_played()
+    {
+        StartAtLevel(10, "desk");
+        Quit();
+        Start("laptop");
+        MoveClock(TimeSpan.FromDays(1));
+        PlayTo(20);
+        Quit();
+
+        MoveClock(TimeSpan.FromDays(1));
+        Start("desk", seconds: 5);
+        string[] played = WhenPlayed();
+        Assert.Equal(2, played.Distinct().Count());
+        Quit();
+        Start("desk", seconds: 5);
+        Assert.Equal(played, WhenPlayed());
+
+        static string[] WhenPlayed() =>
+            [.. Question!.Node.GetAllBelow<Label>().Where(static it => it.Node.Name == "Played").Select(static it => it.Text)];
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
