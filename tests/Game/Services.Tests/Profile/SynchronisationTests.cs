@@ -118,6 +118,25 @@ public class SynchronisationTests : ProfileTest
             [.. Question!.Node.GetAllBelow<Label>().Where(static it => it.Node.Name == "Played").Select(static it => it.Text)];
     }
 
+    [Fact]
+    public void What_the_game_writes_by_itself_does_not_count_as_played()
+    {
+        StartAtLevel(10);
+        var played = Document.importantData.lastSave;
+        Play(60);
+        Assert.Equal(played, LastPlayed());
+        Input.FeedPress(true, default);
+        Play(1);
+        Assert.NotEqual(played, LastPlayed());
+
+        static DateTime LastPlayed()
+        {
+            SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+            Play(1);
+            return Document.importantData.lastSave;
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
