@@ -15,6 +15,7 @@ sealed class AppSamples : SampleSet
             () => StartTroublePopup.ShowAwayFolder("/media/stick/Purlpaws", () => { }, () => { })),
         new(StartTroublePopup.Template, "lost", () => StartTroublePopup.ShowLostSave("/games/Purlpaws/saves")),
         new(StartTroublePopup.Template, "not-saved", () => StartTroublePopup.ShowNotSaved("/games/Purlpaws")),
+        new(StartTroublePopup.Template, "not-shared", () => StartTroublePopup.ShowNotShared("/games/Purlpaws")),
         new(StartTroublePopup.Template, "failed", () => StartTroublePopup.ShowStuck(hasFailed: true)),
     ];
 

@@ -28,7 +28,7 @@ public sealed partial class SaveGameAssistant
     IEnumerator WatchSharedFolder()
     {
         while (failedUploads < FailuresBeforeNotice || !CanAskPlayer) yield return null;
-        var notice = StartTroublePopup.ShowNotSaved(LocalBackend.Folder);
+        var notice = StartTroublePopup.ShowNotShared(LocalBackend.Folder);
         while (failedUploads > 0) yield return null;
         notice.Alive()?.HideAndDestroy();
     }

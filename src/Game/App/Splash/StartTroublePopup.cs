@@ -28,6 +28,10 @@ public sealed class StartTroublePopup : AnimatedUI
     public static StartTroublePopup? ShowNotSaved(string folder) =>
         Open("save/not_saved", folder, ("start/play_anyway", null), ("start/quit", Device.Quit));
 
+    /// <summary>The save is on this computer's disk, but the folder that brings it to the others takes nothing.</summary>
+    public static StartTroublePopup? ShowNotShared(string folder) =>
+        Open("save/not_shared", folder, ("start/play_anyway", null), ("start/quit", Device.Quit));
+
     /// <param name="hasFailed">A step of the start has thrown; else one merely takes far too long.</param>
     public static StartTroublePopup? ShowStuck(bool hasFailed) => Open(hasFailed ? "start/failed" : "start/stuck",
         "", ("network/retry", static () => Helpers.ResetApp("splash")), ("start/quit", Device.Quit));
