@@ -129,6 +129,8 @@ public sealed partial class QuestController
 
         if (withUI)
         {
+            // A streak that has just ended may not have been noticed yet.
+            if (Streaks is { isReady: true } streaks) streaks.CheckStatus();
             var active = questManager.GetListOfActiveQuests();
             var general = active.FindAll(static quest =>
                 quest is { showInQuestsUI: true, questType: not (QuestType.Daily or QuestType.Seasonal) });
@@ -188,7 +190,6 @@ public sealed partial class QuestController
         var due = time.AddSeconds(PastDeadline);
         while (UnbiasedTime.Now < due) yield return null;
         Timed?.ForceUpdate();
-        if (Streaks is { isReady: true } streaks) streaks.CheckStatus();
         yield return null;
         _liveUpdateRoutine = null;
         ForceUpdate();

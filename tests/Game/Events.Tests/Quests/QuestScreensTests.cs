@@ -227,6 +227,15 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void A_streak_that_has_just_ended_is_no_longer_on_the_tab()
+    {
+        StartAt(21);
+        WinStreakSettings.GetStreakData(StartStreak().Id)!._endTime = new(UnbiasedTime.ServerTime.AddSeconds(-1));
+        OpenTab();
+        Assert.DoesNotContain("Streak Row", Rows);
+    }
+
+    [Fact]
     public void The_guide_to_fashion_power_opens_over_the_tab()
     {
         StartAt(21);
