@@ -147,11 +147,14 @@ public sealed partial class QuestController
             popup, popup.Setup(data.guid, data.isMicro, inventory.FashionPowerAmount, state, data.interimProgress));
     }
 
-    /// <summary>Nobody is sent to work for yesterday's daily, or for a season that has ended.</summary>
+    /// <summary>Nobody is sent to work for yesterday's daily, or for a season or a streak that has ended.</summary>
     IEnumerator CloseWhenOver(QuestPopupUI popup, string guid)
     {
-        while (popup.IsAlive() && questManager.GetQuest(guid)?.state != Quest.State.None) yield return null;
+        while (popup.IsAlive() && !IsOver()) yield return null;
         if (popup.IsAlive()) QuestPopupCloseOnClick();
+
+        bool IsOver() => questManager.GetQuest(guid) is { } quest
+            ? quest.state == Quest.State.None : Streaks?.GetStreak(guid) == null;
     }
 
     /// <summary>The first part of a party; null if the quest is about something else, or the party is over.</summary>

@@ -293,6 +293,20 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void The_popup_of_a_streak_closes_when_its_time_is_over()
+    {
+        StartAt(21);
+        var settings = WinStreakSettings.GetStreakData(StartStreak().Id)!;
+        OpenTab();
+        Nodes.Named("Streak Row")!.Get<QuestCellLayout>()!.button.Click();
+        AwaitPopup();
+        settings._endTime = new(UnbiasedTime.ServerTime);
+        Play(WinStreaksController.UpdateIntervalSec + 2);
+        Assert.Null(Popup);
+        Assert.True(Controller.createdUI);
+    }
+
+    [Fact]
     public void A_row_shows_the_alternative_when_nothing_is_left_to_draw()
     {
         StartAt(21);
