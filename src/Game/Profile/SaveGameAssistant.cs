@@ -18,14 +18,12 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 {
     public const string SaveProgressKey = "PlayerProgress";
 
-    /// <summary>So long after a press, what is written counts as played.</summary>
-    const double SecondsOfPlay = 60;
-
     static readonly ESaveCaterogy[] categories = Enum.GetValues<ESaveCaterogy>();
     static bool forceSaveAllowed = true;
 
     AccountAssistant? account;
-    double createdAt, lastPress;
+    double createdAt;
+    DateTime lastPlayed;
     bool hasLeft;
 
     static SaveGameAssistant() => Statics.OnReset(static () => forceSaveAllowed = true);
@@ -50,12 +48,6 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     public bool IsPersistedDataSynchronized { get; private set; }
 
     PersistedData Document => userProfile.persistedData;
-
-    /// <summary>
-    /// The game also writes while nobody plays: when new quests begin at night, or the window is closed at the question
-    /// which save goes on. The answer hangs on when each was played last.
-    /// </summary>
-    bool IsPlayed => IsInPlay && Time.Real - lastPress < SecondsOfPlay;
 
     public UserProfile GetUserProfile() => userProfile;
 
@@ -146,7 +138,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     protected override void OnFrame()
     {
         WatchPlayerOnSplash();
-        if (Input.WentDown || !IsInPlay) lastPress = Time.Real;
+        if (Input.WentDown || !IsInPlay) lastPlayed = Device.Now;
         if (IsAnythingDirty()) Write();
         for (int i = 0; i < syncTimers.Count; i++) syncTimers[i].Update(Time.UnscaledDelta);
     }
@@ -190,7 +182,9 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         if (hasLeft || !IsInitialDataLoaded) return;
 
         var important = Document.importantData;
-        if (IsPlayed) important.lastSave = Device.Now;
+        // The game also writes while nobody plays: when new quests begin at night, or the window is closed at the
+        // question which save goes on. The answer hangs on when each was played last.
+        if (IsInPlay) important.lastSave = lastPlayed;
         if (!wasBroughtHere) important.playerDeviceId = Device.Id;
         important.playerDeviceName = Device.Facts.Name;
         // After a logout the save is nobody's until it is clear who comes next.

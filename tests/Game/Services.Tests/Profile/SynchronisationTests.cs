@@ -101,8 +101,8 @@ public class SynchronisationTests : ProfileTest
     {
         StartAtLevel(10, "desk");
         Quit();
-        Start("laptop");
         MoveClock(TimeSpan.FromDays(1));
+        Start("laptop");
         PlayTo(20);
         Quit();
 
@@ -135,6 +135,19 @@ public class SynchronisationTests : ProfileTest
             Play(1);
             return Document.importantData.lastSave;
         }
+    }
+
+    [Fact]
+    public void A_window_that_is_closed_after_a_day_out_of_sight_was_played_the_day_before()
+    {
+        StartAtLevel(10);
+        Input.FeedPress(true, default);
+        Play(1);
+        var (player, played) = (Document.importantData, Device.Now);
+        // No frame runs while the window is minimised.
+        MoveClock(TimeSpan.FromDays(1));
+        Quit();
+        Assert.Equal(played.Date, player.lastSave.Date);
     }
 
     [Theory]
