@@ -11,11 +11,14 @@ public sealed partial class SaveGameAssistant
     /// <summary>Tries again until the save is written. The player is told once, and can go on.</summary>
     IEnumerator WatchDisk()
     {
-        for (StartTroublePopup? notice = null; ;)
+        for (bool isTold = false; ;)
         {
-            if (!SaveFiles.HasFailed) notice.Alive()?.HideAndDestroy();
             while (!SaveFiles.HasFailed) yield return null;
-            if (notice == null && CanAskPlayer) notice = StartTroublePopup.ShowNotSaved(Folders.Data);
+            if (!isTold && CanAskPlayer)
+            {
+                isTold = true;
+                StartTroublePopup.ShowNotSaved(Folders.Data);
+            }
             yield return Wait.RealSeconds(SecondsToNextAttempt);
             SaveFiles.TryAgain();
         }
@@ -28,9 +31,7 @@ public sealed partial class SaveGameAssistant
     IEnumerator WatchSharedFolder()
     {
         while (failedUploads < FailuresBeforeNotice || !CanAskPlayer) yield return null;
-        var notice = StartTroublePopup.ShowNotShared(LocalBackend.Folder);
-        while (failedUploads > 0) yield return null;
-        notice.Alive()?.HideAndDestroy();
+        StartTroublePopup.ShowNotShared(LocalBackend.Folder);
     }
 
     /// <summary>

@@ -61,25 +61,4 @@ public sealed class StartTroubleTests : GameTest
         }
         data.Delete(recursive: true);
     }
-
-    [Fact]
-    public void Who_has_made_room_is_no_longer_told_that_nothing_can_be_saved()
-    {
-        AllowError("The save cannot be written");
-        var data = Directory.CreateTempSubdirectory("purlpaws-");
-        string saves = Path.Combine(data.FullName, "saves");
-        File.WriteAllText(saves, "");
-
-        using (new Stage(data: data.FullName))
-        {
-            StepUntil(static () => Trouble != null, seconds: 2);
-            Play(5);
-            Assert.NotNull(Trouble);
-
-            File.Delete(saves);
-            Play(5);
-            Assert.Null(Trouble);
-        }
-        data.Delete(recursive: true);
-    }
 }
