@@ -5,7 +5,7 @@ public partial class AchievementTemplateUI
     /// <summary>The path of its template.</summary>
     public const string Path = nameof(AchievementTemplateUI);
 
-    static Sprite _firstLevelSprite => Art.Get("ui/icon_lock");
+    static Sprite _firstLevelSprite => Art.Get("ui/icon_star_off");
 
     /// <summary>All but the cell's paper.</summary>
     public required Node _allRoot { get; init; }
