@@ -139,9 +139,7 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
         await FillKnittingButtonsInitial();
         _knittingUI.ResolveButtonTittle(_firstTimeKnitting);
         foreach (var tag in PriceTags) tag.Wiggle();
-        // A lesson would take the text away a moment after the curtain has opened.
-        if (Coils.Count <= 1 || PlayerSave.Character.swappedYarn || TutorialController.HasLessonWaitingAt(SceneName))
-            _knittingUI.DisableColoriseText();
+        if (Coils.Count <= 1 || PlayerSave.Character.swappedYarn) _knittingUI.DisableColoriseText();
 
         if (string.IsNullOrEmpty(resumed)) await RandomColoring();
         else await SetupUiForTimeKnit(resumed, context.WasAccelerated);

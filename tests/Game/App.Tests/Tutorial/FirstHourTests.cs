@@ -156,9 +156,6 @@ public sealed class FirstHourTests : GameTest
         StartWithPet();
         LevelWay.Win(stars: 1);
         LevelWay.PressNext();
-        StepUntil(static () => Core.GetOrDefault<Knitting>() is { OnBeforeComplete: true });
-        // The curtain is still closed.
-        Assert.False(Knitter.View.colorizeText.Active);
         AwaitScreen(SceneName.Knitting);
         Play(2);
         Assert.NotNull(Nodes.First<KnittingTutorialEntry>());
