@@ -5,8 +5,6 @@ namespace Purlpaws;
 // What analytics hears of a streak.
 public sealed partial class Streak
 {
-    TimeSpan TimeLeft => _data._endTime.DateTime - UnbiasedTime.ServerTime;
-
     public void LogStart()
     {
         MarkProgressChange();

@@ -34,6 +34,9 @@ public sealed partial class Streak : ICoreEventListener
 
     public List<StreakSettingsEntry> Stages => _data.streakRange;
 
+    /// <summary>Until its end, by the server's clock; negative afterwards.</summary>
+    public TimeSpan TimeLeft => _data._endTime.DateTime - UnbiasedTime.ServerTime;
+
     static QuestProgressData Saved => WinStreaksController.Saved;
 
     public void Init(string name, int progress, WinStreakSettings.StreakData data, bool isBrandNew)

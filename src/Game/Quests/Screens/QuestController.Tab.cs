@@ -174,11 +174,8 @@ public sealed partial class QuestController
             : data.seasonalQuests.Exists(quest => quest.guid == window.QuestGuid) ? window.EndTime.DateTime
             : window.AnounceTime.DateTime).Where(moment => moment > now).ToList();
         if (data.dailyQuests.Count > 0 && Timed is { } timed) moments.Add(timed.NextDailyResetTime);
-        foreach (var streak in data.activeStreaks)
-        {
-            if (WinStreakSettings.GetStreakData(streak.Id)?._endTime.DateTime - UnbiasedTime.ServerTime is { } left
-                && left > TimeSpan.Zero) moments.Add(now.Later(left));
-        }
+        moments.AddRange(data.activeStreaks.Select(static streak => streak.TimeLeft)
+            .Where(static left => left > TimeSpan.Zero).Select(left => now.Later(left)));
         if (moments.Count == 0) return;
         _liveUpdateRoutine?.Stop();
         _liveUpdateRoutine = StartRoutine(LiveUpdate(moments.Min()));
