@@ -272,7 +272,7 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Theory]
-    [InlineData(false, "Knit it on the map: click the picture!")]
+    [InlineData(false, "Click the round picture to go knitting!")]
     [InlineData(true, "The pattern is complete!")]
     public void The_win_that_completes_a_pattern_fills_the_bar_and_says_where_to_knit(bool isKnitting, string words)
     {
