@@ -23,8 +23,15 @@ public sealed partial class Resolver
     /// <summary>The downloads by label, in their order; null until the first preload.</summary>
     OrderedDictionary<string, DownloadGroup>? _downloadGroups;
 
+    Task _tableDownloads = Task.CompletedTask;
+
     /// <summary>A world is being downloaded, or waits for its retry.</summary>
     bool isBusyWithWorld;
+
+    /// <summary>
+    /// Newer tables are on their way. After a start that they were too slow for, they come for the next one.
+    /// </summary>
+    public bool IsFetchingTables => !_tableDownloads.IsCompleted;
 
     /// <summary>A world's download has failed; it starts again by itself, or at <see cref="ForceRetry"/>.</summary>
     public bool IsWorldRetryPending { get; private set; }
@@ -135,8 +142,9 @@ public sealed partial class Resolver
         }
         if (downloads.Count == 0) return;
 
+        _tableDownloads = Task.WhenAll(downloads);
         await _resolverUiService.Show(ControlDownloadUiForMultipleGroups, token);
-        if (!await HasCome(Task.WhenAll(downloads), token)) Assets.DropUpdate();
+        if (!await HasCome(_tableDownloads, token)) Assets.DropUpdate();
         _resolverUiService.TryHide();
         _downloadGroupsWithUi.Clear();
     }

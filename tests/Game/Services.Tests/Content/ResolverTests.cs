@@ -96,6 +96,13 @@ public class ResolverTests : HostedContentTest
         PlayUntil(static () => IsRequiredThere);
         Assert.InRange(Time.Real - start, 15, 25);
         Assert.False(HasNewQuest);
+        AwaitScreen(SceneName.Game);
+
+        // While the rest is on its way, a restart would begin it anew.
+        int frames = 0;
+        PlayUntil(() => IsRestartOffered() || ++frames > 60);
+        Assert.False(IsRestartOffered());
+        PlayUntil(IsRestartOffered);
 
         Server.Mishaps = static _ => Mishap.None;
         stage.Restart();
@@ -103,6 +110,13 @@ public class ResolverTests : HostedContentTest
         PlayUntil(static () => IsRequiredThere);
         Assert.True(HasNewQuest);
         Assert.Equal(1, Server.Calls.Count(static call => call.Address.EndsWith("version_data.bundle")));
+
+        static bool IsRestartOffered()
+        {
+            var news = Core.Get<UpdateDetectionManager>()!;
+            news.StartUpdatesCheckAsync();
+            return news.isUpdateAvailable;
+        }
     }
 
     [Fact]

@@ -42,8 +42,9 @@ public sealed class UpdateDetectionManager : SingleCoreController
         int documents = ProjectParameters.ConfigsUpdateCheckIntervalMinutes;
         updateDetectors =
         [
-            new CatalogUpdateDetector("catalog_last_update_check_date", catalogs,
-                static () => UnbiasedTime.Synced && IsReady<Resolver>(static resolver => resolver.IsInited)),
+            // A restart while tables are still on their way would begin their download anew.
+            new CatalogUpdateDetector("catalog_last_update_check_date", catalogs, static () => UnbiasedTime.Synced
+                && IsReady<Resolver>(static resolver => resolver is { IsInited: true, IsFetchingTables: false })),
             new ConfigurationUpdateDetector(ServerApi.ConfigurationUrl.value, "configuration_last_update_check_date",
                 documents, static () => IsReady<ConfigurationAssistent>(static assistant => assistant.IsRemoteReady)),
             new ConfigurationUpdateDetector(ServerApi.GlobalConfigUrl.value, "global_config_last_update_check_date",
