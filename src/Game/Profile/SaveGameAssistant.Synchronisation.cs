@@ -9,7 +9,7 @@ public sealed partial class SaveGameAssistant
 {
     const float SecondsToNextComparison = 30, SecondsBeforeLoginError = 5, SecondsBeforeFetchError = 3;
 
-    bool isSynchronising, isAnotherSyncDue;
+    bool isSynchronising, isAnotherSyncDue, isAsking;
     Statuses lastStatus;
     AnimatedUI? errorPopup;
 
@@ -183,7 +183,9 @@ public sealed partial class SaveGameAssistant
         PersistedData? chosen = null;
         popup.Node.KeepAcrossScenes();
         popup.ShowComparison(local, remote, isNewGame: false);
+        isAsking = true;
         yield return popup.WaitForSelectData(local, save => chosen = save);
+        isAsking = false;
 
         if (chosen == remote)
         {
@@ -249,6 +251,7 @@ public sealed partial class SaveGameAssistant
         remote.importantData.playerOrvantaId = PlayerId;
 
         userProfile.persistedData = remote;
+        lastPlayed = remote.importantData.lastSave;
         RememberVersions(common);
         if (restart)
         {

@@ -138,7 +138,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     protected override void OnFrame()
     {
         WatchPlayerOnSplash();
-        if (Input.WentDown || !IsInPlay) lastPlayed = Device.Now;
+        if ((Input.WentDown && !isAsking) || !IsInPlay) lastPlayed = Device.Now;
         if (IsAnythingDirty()) Write();
         for (int i = 0; i < syncTimers.Count; i++) syncTimers[i].Update(Time.UnscaledDelta);
     }

@@ -151,6 +151,38 @@ public class SynchronisationTests : ProfileTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Presses_at_the_question_which_save_goes_on_do_not_count_as_played(bool isAnswered)
+    {
+        ExpectError("The versions of the save cannot be had");
+        StartAtLevel(10, "desk");
+        Quit();
+        Start("laptop");
+        PlayTo(20);
+        var playedThere = Document.importantData.lastSave;
+        Quit();
+        TakeBackendAway();
+        Start("desk");
+        PlayTo(12);
+        var playedHere = Document.importantData.lastSave;
+        BringBackendBack();
+        Play(60);
+
+        MoveClock(TimeSpan.FromDays(1));
+        Input.FeedPress(true, default);
+        Play(1);
+        Question!.Node.GetAllBelow<Button>().Last(static button => button.Node.Name == "Select").Click();
+        Play(2);
+        if (isAnswered) Nodes.First<ResolveSaveConfirmationUI>()!.confirmButton.Click();
+        while (isAnswered && Question != null) GameLoop.Step();
+        SaveGameAssistant.SaveAll(forceUpload: false);
+        GameLoop.Step();
+        Assert.Equal(isAnswered ? playedThere : playedHere,
+            SaveGameAssistant.LoadUserProfile().persistedData.importantData.lastSave);
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
