@@ -11,14 +11,17 @@ static class Pace
     /// <summary>
     /// Draws frames until the condition holds after one, and gives the milliseconds that the slowest has taken.
     /// </summary>
-    public static double FramesUntil(this GameWindow window, Func<bool> done)
+    /// <param name="withCollections">Counts what the garbage collector took of a frame, too.</param>
+    public static double FramesUntil(this GameWindow window, Func<bool> done, bool withCollections = true)
     {
         for (var slowest = TimeSpan.Zero; ;)
         {
             long start = Stopwatch.GetTimestamp();
+            var collected = GC.GetTotalPauseDuration();
             GameLoop.Step(() => window.Show(Camera.DrawAll, null));
             var took = Stopwatch.GetElapsedTime(start);
-            if (took > slowest) slowest = took;
+            var counts = withCollections ? took : took - (GC.GetTotalPauseDuration() - collected);
+            if (counts > slowest) slowest = counts;
             if (done()) return slowest.TotalMilliseconds;
             if (took < frameTime) Thread.Sleep(frameTime - took);
         }

@@ -5,6 +5,7 @@ namespace Purlpaws.Tools;
 /// <summary>
 /// The first visit to each screen, which draws its art, in a real window. A round before it compiles the code, which
 /// players get compiled; the driver compiles its shaders over the next few, and the median leaves those out.
+/// Threads that read art leave garbage, and where its collection falls is chance: it is counted by its size.
 /// </summary>
 static class VisitBench
 {
@@ -23,12 +24,16 @@ static class VisitBench
             stage.Restart(meanwhile: static () => Art.Folder = Art.Folder);
             return Play();
         });
-        foreach (var screen in visits.ToLookup(static visit => visit.Screen, static visit => visit.Slowest))
-            Timer.Report($"the slowest frame of the first visit to the {screen.Key}", Timer.Middle(screen), "ms", 50);
-
-        List<(string Screen, double Slowest)> Play()
+        foreach (var screen in visits.ToLookup(static visit => visit.Screen))
         {
-            var seen = new List<(string, double)>();
+            Timer.Report($"the slowest frame of the first visit to the {screen.Key}",
+                Timer.Middle(screen.Select(static visit => visit.Slowest)), "ms", 50);
+            Timer.Report("what it allocates", Timer.Middle(screen.Select(static visit => visit.Megabytes)), "MB", 120);
+        }
+
+        List<(string Screen, double Slowest, double Megabytes)> Play()
+        {
+            var seen = new List<(string, double, double)>();
             stage.SkipToMap();
             Shopper.Become(level: 40, coins: 5000);
             Art.UsesThreads = Tasks.UsesThreads = true;
@@ -45,15 +50,16 @@ static class VisitBench
 
             void Visit(string screen, Action open)
             {
+                long before = GC.GetTotalAllocatedBytes();
                 open();
-                seen.Add((screen, Look()));
+                seen.Add((screen, Look(), (GC.GetTotalAllocatedBytes() - before) / 1e6));
             }
 
             double Look()
             {
                 int still = 0;
                 return window.FramesUntil(
-                    () => (still = screens.IsSceneFullyLoaded ? still + 1 : 0) >= FramesToLook);
+                    () => (still = screens.IsSceneFullyLoaded ? still + 1 : 0) >= FramesToLook, withCollections: false);
             }
         }
     }
