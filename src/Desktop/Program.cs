@@ -18,7 +18,7 @@ GameStart.ChooseFolders(options.Game);
 using var claim = FolderClaim.Take(Folders.Data);
 if (claim == null)
 {
-    Console.Error.WriteLine($"Purlpaws is running already, with the saves in {Folders.Data}");
+    EngineLog.Warning($"Purlpaws is running already, with the saves in {Folders.Data}");
     TellPlayer("start/runs_already");
     return Options.RunsAlready;
 }

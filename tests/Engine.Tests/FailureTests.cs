@@ -49,6 +49,32 @@ public class FailureTests : EngineTest
     }
 
     [Fact]
+    public void A_console_that_takes_nothing_more_ends_no_game()
+    {
+        var (output, errors) = (Console.Out, Console.Error);
+        using var full = new StreamWriter(new Refusal(new IOException("No space left"))) { AutoFlush = true };
+        using var closed = new StreamWriter(new Refusal(new UnauthorizedAccessException())) { AutoFlush = true };
+        Console.SetOut(full);
+        Console.SetError(closed);
+        try
+        {
+            EngineLog.Info("hello");
+            EngineLog.Exception(new InvalidOperationException("oh"));
+        }
+        finally
+        {
+            Console.SetOut(output);
+            Console.SetError(errors);
+        }
+        Assert.Equal(2, Log.Count);
+    }
+
+    sealed class Refusal(Exception error) : MemoryStream
+    {
+        public override void Write(ReadOnlySpan<byte> bytes) => throw error;
+    }
+
+    [Fact]
     public void A_scene_that_fails_to_build_is_still_the_one_that_is_loaded()
     {
         Scenes.Register("attic", static () =>

@@ -35,16 +35,28 @@ public static class EngineLog
             catch (Exception error)
             {
                 // Not to the log: the same listener would hear of it.
-                Console.Error.WriteLine($"A listener of the log fails: {error}");
+                Print(Console.Error, $"A listener of the log fails: {error}");
             }
         }
     }
 
     static void Print(LogEntry entry)
     {
-        if (entry.Kind == LogKind.Info) Console.Out.WriteLine(entry.Text);
-        else if (entry.Kind == LogKind.Exception) Console.Error.WriteLine($"{entry.Text}\n{entry.StackTrace}");
-        else Console.Error.WriteLine(entry.Text);
+        if (entry.Kind == LogKind.Info) Print(Console.Out, entry.Text);
+        else if (entry.Kind == LogKind.Exception) Print(Console.Error, $"{entry.Text}\n{entry.StackTrace}");
+        else Print(Console.Error, entry.Text);
+    }
+
+    static void Print(TextWriter console, string text)
+    {
+        try
+        {
+            console.WriteLine(text);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // It was closed, or is a file on a full disk. The game goes on, or ends in order.
+        }
     }
 
     internal static void Clear() => Written = null;
