@@ -4,7 +4,8 @@ namespace Purlpaws.Engine;
 
 public enum PhotoAnswer { Saved = 0, NotPermitted = 1, Failed = 2 }
 
-/// <summary>What the program that carries the game does for it. All calls come on the game's thread.</summary>
+/// <summary>What the program that carries the game does for it. All calls come on the game's thread, except for
+/// <see cref="FreeMegabytes"/>.</summary>
 public interface IDeviceServices
 {
     /// <summary>

@@ -12,6 +12,10 @@ static class ArtCache
     /// <summary>The version of the cached pictures. Raise it when the same art is drawn differently.</summary>
     const int Version = 1;
 
+    /// <summary>With less, nothing more is kept: without room on the disk the next start would ask for some, and no
+    /// program could save.</summary>
+    const int MegabytesLeftFree = 200;
+
     static readonly Lock givingUp = new();
 
     /// <summary>Does one thing at a time, which leaves the other cores to the art that is needed now.</summary>
@@ -23,16 +27,18 @@ static class ArtCache
         if (Read(path) is { } kept) return kept;
 
         var image = file.Draw(pixelsPerUnit);
-        Write(path, image);
+        if (HasRoom) Write(path, image);
         return image;
     }
 
     public static Task MakeLater(ArtFile file, float pixelsPerUnit) => inTurn.StartNew(() =>
     {
-        if (PathOf(file, pixelsPerUnit) is not { } path || File.Exists(path)) return;
+        if (PathOf(file, pixelsPerUnit) is not { } path || File.Exists(path) || !HasRoom) return;
         using var image = file.Draw(pixelsPerUnit);
         Write(path, image);
     });
+
+    static bool HasRoom => Device.FreeMegabytes >= MegabytesLeftFree;
 
     /// <summary>The file of the finished pixels; null if they cannot be kept.</summary>
     static string? PathOf(ArtFile file, float pixelsPerUnit)

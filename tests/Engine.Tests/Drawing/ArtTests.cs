@@ -158,6 +158,21 @@ public class ArtTests : DrawingTest
     }
 
     [Fact]
+    public void Kept_pixels_never_take_the_room_that_the_next_start_needs()
+    {
+        // First, as a thread of an earlier test may still put a ball there.
+        ((SteppedDevice)Device.Services).FreeMegabytes = 60;
+        Art.CacheFolder = Path.Combine(folder, "cache");
+        Display("board/ball");
+        Assert.False(Directory.Exists(Art.CacheFolder));
+
+        ((SteppedDevice)Device.Services).FreeMegabytes = 1000;
+        Restart();
+        Display("board/ball");
+        Assert.NotEmpty(Directory.GetFiles(Art.CacheFolder!));
+    }
+
+    [Fact]
     public void Art_is_made_sharper_when_the_window_grows()
     {
         var sprite = Art.Get("board/ball");
