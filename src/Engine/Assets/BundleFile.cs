@@ -41,7 +41,6 @@ static class BundleFile
     {
         using var archive = new ZipArchive(new MemoryStream(packed));
         var files = archive.Entries;
-        // An entry gives no more bytes than the length that it declares.
         double size = files.Sum(static file => (double)file.Length);
         if (files.Count > MostFiles || size > MostBytes) throw new InvalidDataException("it unpacks to too much");
         if (files.FirstOrDefault(static file => !ContentFiles.IsSafe(file.FullName)) is { } astray)
@@ -56,7 +55,9 @@ static class BundleFile
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             using var source = file.Open();
             using var target = new FileStream(path, FileMode.CreateNew);
-            source.CopyTo(target);
+            // An entry may hold far more bytes than it declares.
+            byte[] bytes = new byte[file.Length];
+            target.Write(bytes, 0, source.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false));
             target.Flush(flushToDisk: true);
         }
         if (Hash(folder, files.Select(static file => file.FullName)) != hash)

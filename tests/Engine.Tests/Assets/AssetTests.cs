@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text.Json;
 
 namespace Purlpaws.Tests;
@@ -92,5 +93,21 @@ public class AssetTests : EngineTest
         Assert.NotNull(handle.Error);
         Assert.Null(await handle.Task);
         Assert.True(handle.IsValid);
+    }
+
+    [Fact]
+    public void A_file_of_a_bundle_takes_no_more_of_the_disk_than_it_declares()
+    {
+        var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+        using (var file = archive.CreateEntry("fish.txt", CompressionLevel.NoCompression).Open())
+            file.Write(new byte[1_000_000]);
+        byte[] bytes = packed.ToArray();
+        const int lengthInDirectory = 24;
+        bytes.AsSpan(bytes.AsSpan().LastIndexOf("PK\u0001\u0002"u8) + lengthInDirectory, sizeof(int)).Clear();
+
+        string folder = Path.Combine(Folders.Data, "bundle");
+        Assert.Throws<InvalidDataException>(() => BundleFile.Unpack(bytes, "of other files", folder, room: 1000));
+        Assert.Equal(0, new FileInfo(Path.Combine(folder, "fish.txt")).Length);
     }
 }
