@@ -16,6 +16,9 @@ public static partial class ArtRules
     /// <summary>The game's own art has 12 levels, 8,500 pieces and 6,000 dashes at most.</summary>
     const int MostLevels = 100, MostPieces = 50_000, MostDashes = 50_000;
 
+    /// <summary>A mask needs layers as large as the picture, and is as much work as so many outlines.</summary>
+    const int PiecesAMask = 500;
+
     static readonly XNamespace svg = "http://www.w3.org/2000/svg";
 
     static readonly HashSet<string> known =
@@ -80,7 +83,8 @@ public static partial class ArtRules
                 throw new FormatException($"it has a <{element.Name.LocalName}>, which art can't have");
             if (level > MostLevels) throw new FormatException("it is nested too deeply, or in itself");
             // One long outline is as much work as many short ones.
-            pieces += 1 + ((string?)element.Attribute("d") ?? "").Length / 100;
+            pieces += (element.Name.LocalName == "mask" ? PiecesAMask : 1)
+                + ((string?)element.Attribute("d") ?? "").Length / 100;
             if (pieces > MostPieces) throw new FormatException("it has too many pieces");
             foreach (var attribute in element.Attributes())
                 foreach (Match reference in References.Matches(attribute.Value))

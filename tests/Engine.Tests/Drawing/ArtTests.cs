@@ -68,6 +68,7 @@ public class ArtTests : DrawingTest
     [InlineData("<g>", 10_000, "</g>", "nested too deeply")]
     [InlineData("<g id='a'><use href='#a'/></g>", 1, "", "in itself")]
     [InlineData("<g id='{0}'><use href='#{1}'/><use href='#{1}'/></g>", 40, "", "too many pieces")]
+    [InlineData("<mask id='{0}'/><rect width='40' height='40' mask='url(#{0})'/>", 100, "", "too many pieces")]
     [InlineData("<path stroke='red' stroke-dasharray='.0001' d='M0 0L40 40'/>", 1, "", "too many dashes")]
     [InlineData("<style>@import 'http://127.0.0.1/a.css';</style>", 1, "", "<style>")]
     public void Art_that_would_end_or_hold_up_the_game_is_refused(string piece, int times, string end, string reason)
