@@ -1,6 +1,6 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Programs that come with the operating system.</summary>
+/// <summary>Programs that are installed on this machine.</summary>
 public static class SystemPrograms
 {
     /// <returns>Its full path, or null if it isn't installed.</returns>

@@ -116,7 +116,7 @@ public static class Art
     /// <summary>How many pixels of art a unit needs in this window.</summary>
     internal static float Sharpness => StepFor(Screen.PixelsPerUnit);
 
-    /// <summary>The next of the fixed steps from there on.</summary>
+    /// <summary>The lowest fixed step that is at least as sharp; the highest if none is.</summary>
     internal static float StepFor(float pixelsPerUnit)
     {
         foreach (float width in widths)

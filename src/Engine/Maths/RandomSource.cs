@@ -19,7 +19,7 @@ public sealed class RandomSource
     public float Next() => (Draw() >> 40) * (1f / (1 << 24));
 
     /// <summary>
-    /// A random number from <paramref name="min"/> to below <paramref name="max"/>, or both if they are equal.
+    /// A random number from <paramref name="min"/> to below <paramref name="max"/>; if they are equal, that number.
     /// </summary>
     public float Range(float min, float max)
     {
@@ -29,7 +29,7 @@ public sealed class RandomSource
     }
 
     /// <summary>
-    /// A random whole number from <paramref name="min"/> to below <paramref name="max"/>, or both if they are equal.
+    /// A random whole number from <paramref name="min"/> to below <paramref name="max"/>; if they are equal, that one.
     /// </summary>
     public int Range(int min, int max)
     {

@@ -29,7 +29,7 @@ public sealed record ParticleSettings
     public float Rate { get; init; }
     public Burst[] Bursts { get; init; } = [];
 
-    /// <summary>No more than this live at once; new ones wait for a free place.</summary>
+    /// <summary>No more than this live at once; what would come beyond that is left out.</summary>
     public int Most { get; init; } = 200;
 
     // Where, and where to

@@ -1,6 +1,6 @@
 namespace Purlpaws.Engine;
 
-/// <summary>A shape that point queries find. Only its own object's place, turn and scale in the plane count.</summary>
+/// <summary>A shape that point queries find. It moves, turns and scales with its object.</summary>
 public abstract class Collider : Component
 {
     /// <summary>The shape's middle, seen from the object.</summary>

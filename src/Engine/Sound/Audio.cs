@@ -31,8 +31,8 @@ public static class Audio
     static volatile bool isHushed, isEnding;
     static float share = 1;
 
-    /// <summary>Seconds of sound so far. It ignores the time scale;
-    /// what is due at or after it starts exact to the sample.</summary>
+    /// <summary>Seconds of sound so far, whatever the time scale. What is due from then on starts exactly on its
+    /// sample.</summary>
     public static double Clock => Volatile.Read(ref mixed) / (double)Rate;
 
     /// <summary>A sound device plays the mix.</summary>

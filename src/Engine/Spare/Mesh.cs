@@ -30,7 +30,6 @@ public sealed class Mesh
     }
 }
 
-/// <summary>Shows a mesh, in the world or on a canvas.</summary>
 public sealed class MeshRenderer : Drawable
 {
     Mesh? mesh;

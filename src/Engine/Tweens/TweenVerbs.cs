@@ -23,11 +23,11 @@ public static class TweenVerbs
     public static Tween ScaleTo(this Node node, float to, float seconds = 0) => node.ScaleTo(new Vector2(to), seconds);
     public static Tween ScaleTo(this Node node, Vector2 to, float seconds = 0) => Move(node, Scale, to, seconds);
 
-    /// <summary>Turns to a rotation against the world, the short way round, or by the full difference.</summary>
+    /// <summary>Turns to a rotation in the world, the short way round, or by the full difference.</summary>
     public static Tween TurnTo(this Node node, float degrees, float seconds = 0, bool fully = false) =>
         Tweens.Run(new MoveTween(node, Turn, new Vector4(degrees, 0, 0, 0), seconds) { TakesShortWay = !fully });
 
-    /// <summary>Turns to a rotation against the parent, the short way round, or by the full difference.</summary>
+    /// <summary>Turns to a rotation seen from the parent, the short way round, or by the full difference.</summary>
     public static Tween TurnLocalTo(this Node node, float degrees, float seconds = 0, bool fully = false) =>
         Tweens.Run(new MoveTween(node, LocalTurn, new Vector4(degrees, 0, 0, 0), seconds) { TakesShortWay = !fully });
 

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Hears from a native service for placements, which calls it by method name. It only logs.</summary>
+/// <summary>What a native service for placements would call, by method name. It only logs.</summary>
 public sealed class PlacementAssistant : SingleCoreController
 {
     public static bool drawDebug = true;

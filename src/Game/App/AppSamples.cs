@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The splash, the way between screens and the update popups.</summary>
+/// <summary>The splash, the way between screens, and the popups of a start.</summary>
 sealed class AppSamples : SampleSet
 {
     protected override Sample[] Samples =>

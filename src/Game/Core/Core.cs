@@ -8,8 +8,9 @@ public interface ICoreEventListener
 }
 
 /// <summary>
-/// Where the long-lived services of the game find each other, by type. There is no boot list: who needs a service
-/// that may not be there yet waits for it, see <see cref="Helpers.WaitForSubsystem{T}(Component, Action{T})"/>.
+/// Where the long-lived services of the game find each other, by type. They start in the order of
+/// <see cref="Purlpaws.Subsystems"/>; who needs one that may not be there yet waits for it, see
+/// <see cref="Helpers.WaitForSubsystem{T}(Component, Action{T})"/>.
 /// </summary>
 /// <remarks>
 /// A good place to begin reading, too.

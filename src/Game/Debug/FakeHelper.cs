@@ -20,7 +20,7 @@ public sealed class FakeHelper : Component
         })
         .OfType<Sprite>().Union(isRes ? Art.Loaded : []);
 
-    /// <summary>Sprites that are packed together share one, which goes by the first of them.</summary>
+    /// <summary>Sprites that are packed together share a texture, which is listed under the first of them.</summary>
     public void PrintAllTextures() => Print("texture", Sprites.DistinctBy(static sprite => sprite.Image));
 
     public void PrintAllSprites() => Print("Sprite", Sprites);

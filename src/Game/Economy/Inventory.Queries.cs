@@ -45,7 +45,7 @@ public sealed partial class Inventory
         return null;
     }
 
-    /// <summary>An owned pet, or the first one in place of a pet that the game doesn't know.</summary>
+    /// <summary>The owned pet with that GUID, or the first one if there is none.</summary>
     public InventoryItem? FindPetOrStandIn(string? guid) =>
         Cats.Find(pet => pet.baseGUID == guid) ?? Cats.FirstOrDefault();
 

@@ -70,7 +70,7 @@ public sealed partial class SaveGameAssistant
         return true;
     }
 
-    /// <summary>Not a player from before this device shared the backend's folder with others.</summary>
+    /// <summary>False for a player whom the local backend doesn't know, as after a change of its folder.</summary>
     static bool CanLogIn(string player) =>
         !LocalBackend.Serves(BackendHelper.GetTovariURL()) || LocalBackend.Open().IsKnown(player);
 

@@ -11,7 +11,7 @@ public sealed partial class Quest
 
     internal bool HasSucceeded => successConditions != null && realSuccessConditions.All(IsMet);
 
-    /// <summary>The progress from 0 to 1; not a number if the target is 0.</summary>
+    /// <summary>The progress from 0 to 1; not a number for 0 of 0.</summary>
     public float progress => CalcProgress(currentProgress, targetProgress);
 
     public int progressPercent => progress is var share && float.IsNaN(share) ? 0 : (int)MathF.Floor(share * 100);

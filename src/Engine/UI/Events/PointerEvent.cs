@@ -19,7 +19,6 @@ public sealed class PointerEvent
     /// <summary>The camera that shows the target.</summary>
     public Camera? Camera { get; internal set; }
 
-    /// <summary>A drag is under way.</summary>
     public bool Dragging { get; internal set; }
 
     /// <summary>Does a drag wait for the threshold? Switch it off in

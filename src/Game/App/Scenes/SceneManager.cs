@@ -34,7 +34,6 @@ public partial class SceneManager : SingleCoreController
     /// <summary>All screens of the game.</summary>
     public required IReadOnlyList<PseudoScene> scenes { get; init; }
 
-    /// <summary>The screen that the game starts with.</summary>
     public PseudoScene? startScene { get; init; }
 
     public PseudoScene? CurrentScene { get; private set; }

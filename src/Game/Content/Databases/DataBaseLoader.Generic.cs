@@ -43,7 +43,7 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
 
     /// <summary>
     /// The database, loaded at once for callers who cannot wait for the resolver; null while it loads in the
-    /// background. The next database of this type takes its place.
+    /// background. It only stands in until the resolver has loaded one.
     /// </summary>
     public DBType? GetOrLoadDataBase()
     {

@@ -2,7 +2,7 @@ using static Purlpaws.DLC.ResolverConstants;
 
 namespace Purlpaws.DLC;
 
-// The downloads: behind the popup what a start needs, then by the player's level, and worlds when the map asks.
+// The downloads: what a start needs, behind the popup; the rest by the player's level; worlds when the map asks.
 public sealed partial class Resolver
 {
     public enum DownloadStatus
@@ -125,7 +125,7 @@ public sealed partial class Resolver
     }
 
     /// <summary>
-    /// Loads all tables at once: newer ones that belong together come together, or the ones from before stay in use.
+    /// Loads all tables at once. They belong together: if one doesn't come, all the earlier ones stay in use.
     /// </summary>
     async Task LoadZeroPriorityLabels(CancellationToken token)
     {

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Purlpaws;
 
 /// <summary>A list whose elements can be replaced while it is walked;
-/// adding and removing still ends the walk.</summary>
+/// after adding or removing, the walk still throws.</summary>
 public class ListValueView<T> : List<T>
 {
     public ListValueView() { }

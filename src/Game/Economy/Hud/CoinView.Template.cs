@@ -54,8 +54,8 @@ public sealed partial class CoinView
     }
 
     /// <summary>
-    /// A tag whose icon is its button. A press on the number counts too. It is always as wide, as a long number would
-    /// push its neighbours away.
+    /// A tag whose icon is its button. A press on the number counts too. Its width is fixed: a long number would push
+    /// its neighbours away.
     /// </summary>
     static (Node Holder, Button Button, TextProxy Count) AddHolder(Stack row, string name, string icon, string word)
     {

@@ -7,8 +7,8 @@ namespace Purlpaws;
 public sealed record CurrencyButton(PriceType type, Button btn, TextProxy counter);
 
 /// <summary>
-/// The bar of counters along the top of a screen. Its numbers are <see cref="LiveLabel"/>s, so it never reads the
-/// inventory itself. Screens make one of their own; popups borrow the <see cref="Current"/> one through a
+/// The bar of counters along the top of a screen. Its numbers are <see cref="LiveLabel"/>s, which follow the inventory
+/// by themselves. Screens make one of their own; popups borrow the <see cref="Current"/> one through a
 /// <see cref="CoinViewLoan"/>.
 /// </summary>
 public sealed partial class CoinView : Component
@@ -29,13 +29,15 @@ public sealed partial class CoinView : Component
 
     static CoinView() => Statics.OnReset(static () => (current, prefab, _coinsRoot) = (null, null, null));
 
-    /// <summary>The bar that was made last, as long as it lives. Whoever makes one for an aside puts it back.</summary>
+    /// <summary>
+    /// The bar that was made last, as long as it lives. Whoever makes one for a moment sets the old one again.
+    /// </summary>
     public static CoinView? Current { get => current.Alive(); internal set => current = value; }
 
     /// <summary>The template's own bar, which is never seen; <see cref="Instantiate"/> it.</summary>
     public static CoinView Prefab => prefab = prefab.Alive() ?? ViewOf(Helpers.GetPrefab(Footprint.CoinsTopbar));
 
-    /// <summary>A place to park the bar while its screen is rebuilt.</summary>
+    /// <summary>Keeps the bar when the popup that it hangs in goes.</summary>
     public static Node CoinsRoot => _coinsRoot = _coinsRoot.Alive() ?? Kit.NewScreen("Coins Root", DrawLayers.UI).Node;
 
     /// <summary>The fashion power's button was pressed.</summary>

@@ -106,7 +106,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
             (figure.Node.Active, button.Interactable) = (false, false);
             button.onPointerEnter += _ => onCollectClicked.SafeInvoke(index);
             day.Say("daily_gift/day", index + 1);
-            // A ball that can be opened needs no date, and has its room.
+            // A ball that can be opened needs no date, and takes its room.
             day.Node.Active = index >= openable;
             if (index < openable) figure.At(0, -20).Scaled(OpenableScale);
         }

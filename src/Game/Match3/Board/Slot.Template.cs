@@ -2,7 +2,6 @@ using Purlpaws.Tutorial;
 
 namespace Purlpaws;
 
-/// <summary>Builds the empty cell.</summary>
 static class SlotTemplates
 {
     /// <summary>Neighbours overlap by a hair, or light would shine through between them.</summary>
@@ -15,7 +14,7 @@ static class SlotTemplates
         {
             Ground = new Node("Ground", cell) { LocalScale = new Vector2(GroundScale) }
                 .Add(new SpriteRenderer { SortingLayer = DrawLayers.Slots }),
-            // Under a pillow, which may be the goal.
+            // Under a pillow: that may be the goal, and stays in sight.
             HintMark = AddMark("hint", order: 4),
             SelectionMark = AddMark("selection", order: Jelly.OrderAbove + 1),
             Outline = new Node("Outline", cell).Add(new CellOutline

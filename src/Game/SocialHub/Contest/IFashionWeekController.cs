@@ -23,11 +23,11 @@ public interface IFashionWeekController : ISingleCoreControllerContract
 
     bool IsParticipatedInActive { get; }
 
-    /// <summary>Asks whether the player is among the first entrants of the week.</summary>
+    /// <summary>Asks whether the running week has few entrants so far.</summary>
     /// <param name="skipErrors">The player isn't told of a failure, nor asked to try again.</param>
     void CheckEarlyBirdStatus(Action<bool>? onFinish, Action? onFailCancel, bool skipErrors);
 
-    /// <summary>Between two weeks that of the last one; -1 without any.</summary>
+    /// <summary>Counts the entrants of the running week, or else of the last one; -1 without any week.</summary>
     void GetParticipantsCount(Action<int>? onFinish, Action? onFailCancel);
 
     /// <summary>Enters the pet as it is dressed now.</summary>
@@ -60,7 +60,7 @@ public interface IFashionWeekController : ISingleCoreControllerContract
     void CompleteActiveFashionWeekAnnouncement();
     bool IsParticipatedIn(string? fwId);
 
-    /// <summary>Gifts wait only until the next week begins.</summary>
+    /// <summary>Gifts of the last week wait. They do only until the next one begins.</summary>
     bool CanCollectRewardsForPreviousWeek { get; }
 
     /// <param name="goToSocialHubOnFinish">Closing it leads to the fashion hut.</param>

@@ -26,7 +26,6 @@ public interface IFashionLeadersUI
     void HideNextButton();
     void HidePrevButton();
 
-    /// <summary>The pet's parent.</summary>
     Node catHolder { get; }
 }
 

@@ -5,7 +5,6 @@ public sealed class SceneUIManager : Component
 {
     public List<BaseUI> resources { get; init; } = new();
 
-    /// <summary>The first screen of that type.</summary>
     public T? GetResource<T>() where T : BaseUI
     {
         foreach (var screen in resources)

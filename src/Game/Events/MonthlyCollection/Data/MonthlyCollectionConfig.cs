@@ -99,7 +99,7 @@ public sealed class MonthlyCollectionShopData
     [JsonPropertyName("_altRewardGuid")] public string AltRewardGuid { get; init; } = "";
 }
 
-/// <summary>Holds a document while it is being edited.</summary>
+/// <summary>Holds a document for an editor; the game has none.</summary>
 public sealed class MonthlyCollectionConfigContainer
 {
     public MonthlyCollectionConfig monthlyCollectionConfig = MonthlyCollectionConfig.Default();

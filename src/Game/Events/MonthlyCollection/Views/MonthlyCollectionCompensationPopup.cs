@@ -9,7 +9,7 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
 
     CoinView? _coinView;
 
-    /// <summary>The screen's own counters, which give way to the popup's. They learn of the coins last.</summary>
+    /// <summary>The screen's own counters, which give way to the popup's, and show the coins only after it.</summary>
     CoinView? barBelow;
 
     int _coinsAmount;

@@ -19,7 +19,7 @@ public sealed record BulletView(Toggle toggle, TextProxy text, Image? icon = nul
     }
 }
 
-/// <summary>Options to choose from. Their tiles are made as they are needed, and kept for the next question.</summary>
+/// <summary>Options to choose from, with a tile for each.</summary>
 public abstract class ChoiceView : Component, ISurveyResponseView
 {
     readonly List<BulletView> _bullets = [];

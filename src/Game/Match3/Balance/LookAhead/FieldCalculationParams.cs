@@ -2,11 +2,11 @@ namespace Purlpaws;
 
 public sealed partial class Balancer
 {
-    /// <summary>How the moves are scored that a try leaves.</summary>
+    /// <summary>How the moves that a try leaves are scored.</summary>
     public enum CalcType
     {
         SummAll = 0,
-        /// <summary>From the weakest move to the best, each one counts with half of the sum before it.</summary>
+        /// <summary>A move counts only if it beats the score so far, half of which is then added to it.</summary>
         Progressive = 1,
     }
 
@@ -31,7 +31,7 @@ public sealed partial class Balancer
         /// <summary>Mark on the board what the chosen try clears.</summary>
         public bool colorize;
 
-        /// <summary>Not used here; callers may note something in it.</summary>
+        // Nothing reads these three.
         public int generationDepth = 5;
         public bool useThread, log;
 

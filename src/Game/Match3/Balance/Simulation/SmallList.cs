@@ -24,7 +24,6 @@ public struct SmallList<T> : IEquatable<SmallList<T>> where T : unmanaged, Enum
 
     public readonly bool Contains(T value) => IndexOf(value) >= 0;
 
-    /// <summary>The index of the value; -1 if it is absent.</summary>
     public readonly int IndexOf(T value)
     {
         for (int i = 0; i < Count; i++)

@@ -50,7 +50,7 @@ public sealed partial class PlayerTracker : ScriptableSettings<PlayerTracker>
 
     public static void OnLevelStart(int levelNumber) => TrackSkillLevel(levelNumber);
 
-    /// <summary>The chips have fallen once.</summary>
+    /// <summary>Call it after each fall of the chips; a move can have several.</summary>
     public static void OnMoveEnd(int levelNumber) => ResetConditions(ResetCycle.Move);
 
     public static void OnLevelEnd(int levelNumber, bool isWin)

@@ -30,7 +30,6 @@ public sealed partial class UserStats
 
     public List<Ability> UnlockedActiveAbilities => [.. _activeAbilities.Values];
 
-    /// <summary>The pet's ability of that type; null if it has none.</summary>
     public Ability? GetAbility(AbilityType type) =>
         _passiveAbilities.GetValueOrDefault(type) ?? _activeAbilities.GetValueOrDefault(type);
 

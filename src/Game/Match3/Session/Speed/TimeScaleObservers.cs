@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>
-/// Follows the speed that the player has chosen for the board, from the moment on at which it is known.
-/// </summary>
+/// <summary>Follows the speed that the player has chosen for the board, as soon as that is known.</summary>
 public abstract class BaseTimeScaleObserver : Component
 {
     protected M3TimeScaleService? M3TimeScaleService { get; private set; }
@@ -97,7 +95,7 @@ public sealed class ParticlesTimeScaleIntiailizer : BaseTimeScaleObserver
 {
     public IReadOnlyList<Particles> _particles { get; set; } = [];
 
-    /// <summary>If no list is given, all figures on and below this object are used.</summary>
+    /// <summary>If no list is given, all particles on and below this object are used.</summary>
     public bool _autoAssignWhenEmpty { get; init; } = true;
 
     protected override void OnCreate()

@@ -35,7 +35,7 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
 
     public override void Back() => OnCancelClick();
 
-    /// <param name="args">The price without a discount, then what lacks of each yarn, and of each pattern.</param>
+    /// <param name="args">The price without a discount, then what is missing of each yarn, and of each pattern.</param>
     public override void Show(Action? cb = null, params object?[] args)
     {
         if (args is [_, Yarns coils, Yarns patterns]) (_missingCoils, _missingPatterns) = (coils, patterns);
@@ -88,7 +88,7 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
 
     internal static void Register() => Templates.Register(Footprint.PopupBuyMissingYarn, static () =>
     {
-        // A second click on the table's button, which names the same price, must not pay it.
+        // The price lies above the table's button, or a second click on that would pay it.
         var window = new PopupWindow(Footprint.PopupBuyMissingYarn, "knitting/missing/title") { Footroom = 560 };
         return window.For(new BuyMissingYarnPopUp
         {

@@ -3,7 +3,6 @@ namespace Purlpaws;
 /// <summary>The still picture of a pet, under the GUID of its item and that of its view.</summary>
 public sealed record CatEntry(string guid, string viewGuid, Sprite spr);
 
-/// <summary>Gives a screen the still pictures of the pets.</summary>
 public sealed class CatPreviewUIHelper : Component
 {
     public required IReadOnlyList<CatEntry> catsView { get; init; }

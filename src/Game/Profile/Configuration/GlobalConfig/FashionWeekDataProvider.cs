@@ -6,7 +6,7 @@ public sealed class FashionWeekDataProvider : IFashionWeekDataProvider, IGlobalC
     FashionWeekDto? dto;
     bool returnStartTimeAsEndTime, disableFwData;
 
-    /// <summary>Raised when there are other weeks, or another one of them is the current one.</summary>
+    /// <summary>Raised when other weeks are known, but not when one begins or ends.</summary>
     public event Action? DataUpdated;
 
     public bool IsReady => dto != null && UnbiasedTime.Synced;

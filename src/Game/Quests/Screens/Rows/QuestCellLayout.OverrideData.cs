@@ -10,7 +10,7 @@ public partial class QuestCellLayout
         public bool _overrideHeader { get; init; }
         public LocalizedString? _alternativeHeader { get; init; }
 
-        /// <summary>The two switches below count.</summary>
+        /// <summary>The next two switches count.</summary>
         public bool overrideTargetView { get; init; }
 
         public bool targetViewEnabled { get; init; }

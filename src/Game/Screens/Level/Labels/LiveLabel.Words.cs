@@ -85,7 +85,7 @@ public sealed partial class LiveLabel
         table.AddOwned("Coupons count", static own => own.couponsItem);
         table.AddBalance("FashionPower count", static () => Core.GetOrDefault<Inventory>()?.FashionPowerAmount ?? 0);
 
-        // Old screens may still ask for these; nothing sets them any more.
+        // Nothing sets these, but a label that asks for one has to get a text.
         foreach (string name in (string[])["WaitingStatus", "SpinCost", "LastReward", "BestScore"])
             table.Add(name, Constant(""));
         foreach (string name in (string[])["BoosterSelectedName", "BoosterSelectedPackDescription"])

@@ -5,7 +5,6 @@ namespace Purlpaws;
 /// </summary>
 public sealed class GameScreenMenuUI : AnimatedUIBackable
 {
-    /// <summary>The path of its object template.</summary>
     public const string Template = nameof(GameScreenMenuUI);
 
     public Action? quitOnClick { get; set; }

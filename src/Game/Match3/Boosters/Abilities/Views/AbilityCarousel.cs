@@ -26,7 +26,7 @@ public sealed class FashionPowerupSettings : ScriptableSettings<FashionPowerupSe
     public static Curve PowerupItemsAlpha => GetInstance().Alpha;
 }
 
-/// <summary>One place in that row. Its card is there before its first frame.</summary>
+/// <summary>One place in that row. Its card has to be there before its first frame.</summary>
 public sealed class AbilityPopupItem : Component, IFixedPositionSlot
 {
     readonly Material paling = new("tint");
