@@ -35,7 +35,7 @@ public sealed partial class Chip
     public void DestroyChip(object? sender = null)
     {
         SetGlow(false);
-        if (!CanDestroy() || IsSavedByNet()) return;
+        if (!CanDestroy() || StrikeCover()) return;
         // A firework has taken it from under the moth that has just left.
         if (destroying) return;
         destroying = true;
@@ -126,7 +126,9 @@ public sealed partial class Chip
         if (!destroying) HideChip(collection: false);
     }
 
-    bool IsSavedByNet()
+    /// <summary>Gives a net or a moth over the chip its hit.</summary>
+    /// <returns>Whether that was a net, which saves the chip.</returns>
+    bool StrikeCover()
     {
         if (chipType is ChipType.Thimble or ChipType.ExtraMoves || slot?.block is not { } block) return false;
         bool isNet = block.type == BlockType.Net;

@@ -206,7 +206,8 @@ public sealed partial class Character
         body.Node.Active = true;
         _instantiatedCatItemView = body;
         body.SetRefGUID(pet.referenceGUID);
-        Log("Cat name: {0}", FixCatName(pet));
+        string name = FixCatName(pet);
+        Log("Cat name: {0}", name);
         SetupCat(body, view, withIdle, done);
         return body;
     }
