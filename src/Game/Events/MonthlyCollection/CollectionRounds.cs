@@ -21,7 +21,7 @@ static class CollectionRounds
         var shopAlone = Period.Read(file, "shop_alone");
         int weeklyCoupons = file.Int("weekly_coupons", least: 1);
         int monthlyCoupons = file.Int("monthly_coupons", least: 1);
-        var weeks = file.Rows("weeks", row => row.Rows("tasks", task => ReadTask(task, weeklyCoupons, QuestPace.Week)));
+        var weeks = file.Rows("weeks", row => ReadTasks(row, weeklyCoupons, QuestPace.Week));
         var offers = file.Rows("offers", ReadOffer);
         var rounds = new Rounds<Theme>(file, row => ReadTheme(row, monthlyCoupons));
         file.Require(weeks.Count > 0, "there are no weekly tasks");
@@ -79,10 +79,17 @@ static class CollectionRounds
     {
         string name = row.Declare("collection").Name;
         return new Theme(Path.GetFileName(name), row.Phrase($"{name}/title", Longest.Title),
-            row.Rows("tasks", task => ReadTask(task, coupons, QuestPace.Month)), row.Rows("offers", ReadOffer));
+            ReadTasks(row, coupons, QuestPace.Month), row.Rows("offers", ReadOffer));
     }
 
-    /// <summary>Reads a task. Its goal is also its id, as no list has the same goal twice.</summary>
+    static List<TaskData> ReadTasks(Row row, int coupons, int games)
+    {
+        var tasks = row.Rows("tasks", task => ReadTask(task, coupons, games));
+        row.Require(tasks.DistinctBy(static task => task.Id).Count() == tasks.Count, "it has the same goal twice");
+        return tasks;
+    }
+
+    /// <summary>Reads a task. Its goal is also its id.</summary>
     static TaskData ReadTask(Row row, int coupons, int games)
     {
         string goal = row.Text("goal") + (row.Has("colour") ? $"_{row.Text("colour")}" : "");

@@ -54,6 +54,8 @@ public sealed class TableTests : GameTest
     [InlineData(Contest, @"""colours"": ""\w+", "\"colours\": \"grey", "its garment alone meets none", @"\{\s+""name""")]
     [InlineData("events/collection.json", @"""nets"", ""count"": \d+", @"""nets"", ""count"": 25",
         "there is time for 35 games, which bring 11 nets, not 25")]
+    [InlineData("events/collection.json", @"""boxes"", ""count"": \d+", @"""flowers"", ""count"": 25",
+        "it has the same goal twice", @"\{ ""tasks""")]
     [InlineData("quests/dailies.json", @"""pillows"", ""count"": \d+", @"""pillows"", ""count"": 30",
         "there is time for 5 games, which bring 15 pillows, not 30")]
     [InlineData("quests/seasons.json", @"""fish"", ""count"": \d+", @"""fish"", ""count"": 2000",
@@ -83,8 +85,9 @@ public sealed class TableTests : GameTest
     public void The_check_names_the_file_and_line_of_a_fault(
         string file, string sound, string faulty, string fault, string? row = null)
     {
-        // The configuration names items, and the game logs what it finds in their table.
-        AllowError("is no GUID in lower case");
+        // The configuration names items, and the game logs what it finds in their table. If this test is the first, the
+        // game also reads the faulty configuration.
+        AllowError("is no GUID in lower case", "The configuration cannot be read", "Cant find param with key");
         using var content = ShippedContent();
         string text = ContentFiles.ReadText(file), changed = new Regex(sound).Replace(text, faulty, 1);
         content.Write(file, changed);
