@@ -176,12 +176,16 @@ public class LevelResultTests : LevelFlowTest
     {
         int level = PlainLevel, collected = 0;
         Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
-        LevelWay.SetStreak(3);
+        // The fifth win in a row brings all gifts that there are.
+        LevelWay.SetStreak(WinStreaksController.MaxMicroProgress - 1);
         LevelWay.Enter(level);
         Core.Get<QuestEventBus>()!.onWinStreakMicroCollect += () => collected++;
+        int pay = Game.CurrentLevel!.firstStarRewards.Sum(static reward => reward.amount)
+            + WinStreakSettings.Data.MicroRewardsCollection.Sum(static gift => gift.amount);
+        int expected = Purse.Coins + Purse.Yarn + pay;
         LevelWay.Win(1);
         var paid = Purse;
-        Assert.Equal(1, collected);
+        Assert.Equal((expected, 1), (paid.Coins + paid.Yarn, collected));
         LevelWay.Await<GameWinUI>(seconds: 5);
         Assert.Equal((1, paid), (collected, Purse));
     }

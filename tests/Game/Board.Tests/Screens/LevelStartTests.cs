@@ -58,6 +58,20 @@ public class LevelStartTests : LevelFlowTest
         Assert.Equal(AbilityType.ExtraFlowerOnStart, row.SelectedPowerup?.Type);
     }
 
+    [Fact]
+    public void An_ability_that_fills_the_plate_does_so_when_the_level_begins()
+    {
+        LevelWay.GainFashionPower(10000);
+        var row = LevelWay.Open(WithFish).powerupUI;
+        Play(4);
+        LevelWay.Pick(row, AbilityType.BowlFillOnStart);
+        Tap("Start");
+        AwaitTurn();
+        Play(3);
+        var plate = FishBowl.InPlay!;
+        Assert.Equal(UserStats.GetAbilityModifier(row.SelectedPowerup!) * plate.Capacity / 100, plate.Fill, 0.01f);
+    }
+
     [Theory]
     [InlineData(0.1)]
     [InlineData(1.2)]

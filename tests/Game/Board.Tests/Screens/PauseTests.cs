@@ -27,6 +27,7 @@ public class PauseTests : LevelFlowTest
     public void Giving_up_is_a_loss_without_a_lose_screen(string button, string screen)
     {
         int losses = 0;
+        var givenUp = Session;
         Core.Get<SessionEventBus>()!.onLose += () => losses++;
         Tap("Menu");
         Play(1);
@@ -34,6 +35,7 @@ public class PauseTests : LevelFlowTest
         Tap(LevelWay.Await<QuitLevelUI>(seconds: 1).crossButtonBig);
         Play(0.3);
         Assert.Null(Nodes.First<GameLostUI>());
+        StepUntil(() => !givenUp.IsAlive());
         AwaitScreen(screen);
         Assert.Equal((1, 1f), (losses, Time.Scale));
     }

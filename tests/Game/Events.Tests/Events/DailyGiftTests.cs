@@ -51,6 +51,22 @@ public sealed class DailyGiftTests : GameTest
     }
 
     [Fact]
+    public void A_rare_prize_hardly_ever_comes_before_a_likely_one()
+    {
+        Configuration.DailyConfig = new()
+        {
+            Rewards = [.. Enum.GetValues<DailyRewardType>().Select(static type => new DailyConfig.Reward
+            {
+                Type = type, Amount = 5, Weight = type == DailyRewardType.Coins ? 1_000_000 : 1,
+            })],
+        };
+        var paid = Listen();
+        Gift.ShowUi();
+        TakeAll();
+        Assert.Equal([Belongings.CoinsItem.baseGUID], paid);
+    }
+
+    [Fact]
     public void A_gift_just_before_midnight_is_followed_by_the_next_five_minutes_later()
     {
         MoveClock(UnbiasedTime.Now.Date.AddDays(1).AddMinutes(1) - UnbiasedTime.Now);

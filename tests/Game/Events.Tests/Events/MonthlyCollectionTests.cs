@@ -333,21 +333,23 @@ public sealed class MonthlyCollectionTests : GameTest
         level, new LevelNavigator().GetLevelProfileForTrigger(new MovesLeftTrigger(), highest)!.levelNumber);
 
     [Fact]
-    public void A_refused_way_to_the_quests_leaves_no_trace()
+    public void A_way_to_the_quests_leaves_no_trace_whether_it_was_gone_or_refused()
     {
         var (screens, bar) = (Core.Get<SceneManager>()!, Core.Get<UIBottomPanelManager>()!);
+        screens.LoadScene(SceneName.Shop);
+        AwaitScreen(SceneName.Shop);
+        new OpenQuestsTabAction().Run();
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(PanelType.Quest, bar.SelectedTab);
+        PressBack();
+        Play(1);
+
         screens.LoadScene(SceneName.Shop);
         new OpenQuestsTabAction().Run();
         AwaitScreen(SceneName.Shop);
         new OpenSceneAction { SceneToOpen = Scene.Map }.Run();
         AwaitScreen(SceneName.Map);
         Assert.NotEqual(PanelType.Quest, bar.SelectedTab);
-
-        screens.LoadScene(SceneName.Shop);
-        AwaitScreen(SceneName.Shop);
-        new OpenQuestsTabAction().Run();
-        AwaitScreen(SceneName.Map);
-        Assert.Equal(PanelType.Quest, bar.SelectedTab);
 
         void AwaitScreen(string name)
         {

@@ -217,11 +217,13 @@ public class QuestScreensTests : RunningQuestsTest
     public void A_streak_leaves_the_open_tab_when_its_time_is_over()
     {
         StartAt(21);
-        var end = WinStreakSettings.GetStreakData(StartStreak().Id)!._endTime.DateTime;
+        var streak = StartStreak();
+        var end = WinStreakSettings.GetStreakData(streak.Id)!._endTime.DateTime;
         MoveClock(end.AddSeconds(-5) - UnbiasedTime.ServerTime);
         Play(1);
         OpenTab();
-        Assert.Contains("Streak Row", Rows);
+        // One for each stage, and one for the small gifts of every win.
+        Assert.Equal(streak.Stages.Count + 1, Rows.Count(static row => row == "Streak Row"));
         Play(8);
         Assert.DoesNotContain("Streak Row", Rows);
     }

@@ -88,10 +88,12 @@ public class FinishingTests : KnittingTest
         Assert.Equal(power + Dresser.Kind(Scarf).FashionPower, Owned.FashionPowerAmount);
     }
 
-    [Fact]
-    public void Missing_yarn_costs_what_the_table_shows_and_nothing_if_the_player_backs_out()
+    [Theory]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void Missing_yarn_costs_what_the_table_shows_and_nothing_if_the_player_backs_out(int yarn)
     {
-        Start(yarn: 2, coins: 5000, Hearts);
+        Start(yarn, coins: 5000, Hearts);
         SitDown(Scarf);
         Drag(Red, 0);
         Drag(Hearts, 1);
@@ -278,15 +280,17 @@ public class FinishingTests : KnittingTest
     }
 
     [Fact]
-    public void A_saved_knitting_without_its_piece_gives_back_yarn_and_needles()
+    public void A_saved_knitting_without_its_piece_gives_back_yarn_needles_and_the_garments_older_copy()
     {
         var stage = Start(yarn: 9);
         int yarn = AllYarn;
+        string older = Outfitter.Give(Jumper).referenceGUID;
         CastOn(Red);
         Owned.RemoveInventoryItemByGUID(Table.KnittingInventoryItem!.referenceGUID);
         stage.Restart();
         stage.SkipToMap();
         Assert.Equal((false, yarn), (TimeKnittingManager.IsKnittingNow(), AllYarn));
+        Assert.Equal(older, Assert.Single(Copies(Jumper)).referenceGUID);
     }
 
     [Fact]

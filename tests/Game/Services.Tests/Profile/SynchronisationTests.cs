@@ -729,6 +729,7 @@ public class SynchronisationTests : ProfileTest
         SignIn("");
         Play(2);
         Assert.True(string.IsNullOrEmpty(Document.importantData.playerOrvantaId));
+        Assert.Null(Nodes.First<HintUI>());
         SignIn(id);
         Play(30);
         Assert.Equal(id, Player);

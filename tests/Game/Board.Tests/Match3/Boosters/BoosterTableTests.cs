@@ -230,6 +230,17 @@ public class BoosterTableTests : BoardTest
     }
 
     [Fact]
+    public void With_the_moves_that_were_bought_the_plate_takes_taps_again()
+    {
+        Start("goal score 900000 | moves 20 | colours red green blue yellow fish | fall nowhere\n" + Cells);
+        var plate = BoosterPlay.LayPlate(isAutomatic: false).Node.GetBelow<Button>()!;
+        Session.movesCount = 0;
+        StepUntil(() => !plate.Interactable, seconds: 15);
+        Session.OnNoMoreMovesAddMoves(5);
+        Assert.True(plate.Interactable);
+    }
+
+    [Fact]
     public void A_booster_in_the_hand_does_not_cost_a_full_plate_its_turn_when_the_time_is_up()
     {
         Start("goal score 900000 | seconds 60 | colours red green blue yellow fish | fall nowhere\n" + Cells);

@@ -86,6 +86,42 @@ public class SpecialsTests : BoardTest
         Assert.Empty(Log);
     }
 
+    [Theory]
+    [InlineData("flower")]
+    [InlineData("button")]
+    [InlineData("row")]
+    [InlineData("column")]
+    public void What_a_bird_takes_to_an_obstacle_strikes_it_once(string special)
+    {
+        Start($"""
+            goal boxes | moves 30 | colours red green blue yellow | fall nowhere
+            r g y r g box3
+            bird-b {special}-r g b r g
+            g y r b g y
+            """);
+        Chip.Swap(ChipAt(0, 1), Side.Right, swipeSpeed: 1);
+        Play(4);
+        Assert.Equal(2, SlotAt(5, 2).block!.level);
+    }
+
+    [Theory]
+    [InlineData("cake-r-g-y <", "^ ^")]
+    [InlineData("beads-r-g-y b", "b r")]
+    [InlineData("cushion-r b", "b r")]
+    public void A_bird_spares_an_obstacle_that_its_colour_does_nothing_to(string upper, string lower)
+    {
+        Start($"""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            {upper} bird-r bird-b g
+            {lower} y g r
+            """);
+        var obstacle = SlotAt(0, 1);
+        Assert.Equal((true, false), (FliesThere(2), FliesThere(3)));
+
+        bool FliesThere(int bird) =>
+            ((Bird)ChipAt(bird, 1).logic!).GetPriorityCandidates(isSmart: false).Contains(obstacle);
+    }
+
     [Fact]
     public void Shots_hit_nothing_when_the_level_has_been_left()
     {
