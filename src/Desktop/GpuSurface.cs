@@ -22,7 +22,8 @@ sealed unsafe class GpuSurface : ISurface
         this.window = window;
         this.gl = gl;
         this.context = context;
-        SDL_GL_SetSwapInterval(1);
+        // When a Wayland session ends, SDL would wait for the monitor for ever, and the game neither save nor end.
+        SDL_GL_SetSwapInterval(SDL_GetCurrentVideoDriver() == "wayland" ? 0 : 1);
         Gpu.Context = context;
     }
 
@@ -33,12 +34,19 @@ sealed unsafe class GpuSurface : ISurface
     {
         var gl = SDL_GL_CreateContext(window);
         if (gl == null) return null;
-        using var api = SDL_GL_MakeCurrent(window, gl) ? GRGlInterface.Create() : null;
+        using var api = SDL_GL_MakeCurrent(window, gl) ? FindFunctions() : null;
         var context = api == null ? null : GRContext.CreateGl(api);
         if (context != null) return new GpuSurface(window, gl, context);
         SDL_GL_DestroyContext(gl);
         return null;
     }
+
+    /// <summary>
+    /// By itself, Skia finds OpenGL's functions on Windows, macOS and X11's GLX, but not on the EGL that Wayland has.
+    /// SDL's search would end the program on GLX, which also "finds" the functions that only EGL has.
+    /// </summary>
+    static GRGlInterface? FindFunctions() => SDL_EGL_GetCurrentDisplay() == 0
+        ? GRGlInterface.Create() : GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
 
     public void Resize(int width, int height)
     {
