@@ -31,6 +31,7 @@ sealed unsafe class GameWindow : IDisposable
             EngineLog.Error($"There is no screen to open a window on: {SDL_GetError()}");
             return null;
         }
+        using var refusals = new Refusals();
 
         var (w, h) = width is { } givenWidth && height is { } givenHeight ? (givenWidth, givenHeight) : FittingSize();
         const SDL_WindowFlags flags =
