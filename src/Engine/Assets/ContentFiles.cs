@@ -117,12 +117,21 @@ public static class ContentFiles
         return Refuse(path, Locate(path), reason);
     }
 
+    /// <summary>
+    /// The files of a folder that are content. Copied by a Mac to a disk that other systems read as well, each has a
+    /// hidden one beside it, which is none.
+    /// </summary>
+    /// <param name="pattern">For their names.</param>
+    public static IEnumerable<string> In(
+        string folder, string pattern, SearchOption depth = SearchOption.TopDirectoryOnly) =>
+        Directory.EnumerateFiles(folder, pattern, depth).Where(static file => !Path.GetFileName(file).StartsWith('.'));
+
     internal static List<string> List(string root, string pattern)
     {
         string folder = Path.Combine(root, pattern[..(pattern.LastIndexOf('/') + 1)]);
         if (!Directory.Exists(folder)) return [];
         var depth = pattern.Contains("**") ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly;
-        return Directory.EnumerateFiles(folder, "*", depth).Select(file => PathIn(root, file))
+        return In(folder, "*", depth).Select(file => PathIn(root, file))
             .Where(path => Fits(path, pattern)).Order(StringComparer.Ordinal).ToList();
     }
 

@@ -17,7 +17,7 @@ public static class Censor
 
     /// <summary>The words of each language, a line for each.</summary>
     static Dictionary<string, string> Lists =>
-        lists ??= Directory.EnumerateFiles(Path.Combine(Assets.Folder, "censor"), "*.txt")
+        lists ??= ContentFiles.In(Path.Combine(Assets.Folder, "censor"), "*.txt")
             .ToDictionary(static path => Path.GetFileNameWithoutExtension(path), File.ReadAllText);
 
     public static string CheckWithCensor(string text) =>

@@ -46,7 +46,7 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
     {
         if (folder == null) return ContentFiles.List($"{within}/{pattern}");
         if (!Directory.Exists(Locate(within))) return [];
-        return [.. Directory.EnumerateFiles(Locate(within), pattern)
+        return [.. ContentFiles.In(Locate(within), pattern)
             .Select(file => $"{within}/{Path.GetFileName(file)}").Order(StringComparer.Ordinal)];
     }
 

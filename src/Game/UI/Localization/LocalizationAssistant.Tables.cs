@@ -59,7 +59,7 @@ public sealed partial class LocalizationAssistant
         var all = new Dictionary<string, string>();
         string folder = Path.Combine(Assets.Folder, "texts", language);
         if (!Directory.Exists(folder)) return all;
-        foreach (string file in Directory.GetFiles(folder, "*.xml").Order(StringComparer.Ordinal))
+        foreach (string file in ContentFiles.In(folder, "*.xml").Order(StringComparer.Ordinal))
         {
             var table = Load(File.ReadAllText(file), file);
             if (table?.Count == 0) GameLogger.Error("{0} has no texts", file);

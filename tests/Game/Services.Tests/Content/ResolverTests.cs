@@ -39,6 +39,22 @@ public class ResolverTests : HostedContentTest
     }
 
     [Fact]
+    public void Copied_by_a_Mac_to_a_disk_for_all_systems_the_game_starts_in_spite_of_the_hidden_files_there()
+    {
+        string copy = Directory.CreateTempSubdirectory("content-").FullName;
+        foreach (string file in Directory.GetFiles(Assets.Folder, "*", SearchOption.AllDirectories))
+        {
+            string folder = Path.Combine(copy, Path.GetRelativePath(Assets.Folder, Path.GetDirectoryName(file)!));
+            Directory.CreateDirectory(folder);
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+            File.WriteAllBytes(Path.Combine(folder, "._" + Path.GetFileName(file)), [0, 5, 22, 7]);
+        }
+        Assets.Folder = copy;
+        StartGame();
+        StepUntil(static () => Core.GetOrDefault<Resolver>() is { AllContentReady: true }, seconds: 2);
+    }
+
+    [Fact]
     public void Newer_content_comes_behind_the_popup_and_serves_later_starts_without_the_host()
     {
         Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
