@@ -93,7 +93,9 @@ static class Fonts
         var system = SKFontManager.Default;
         var strokes = weight == FontWeight.ExtraBold ? SKFontStyleWeight.ExtraBold : SKFontStyleWeight.SemiBold;
         var style = new SKFontStyle(strokes, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        if (system.MatchCharacter(null, style, null, character) is { } match) return new FontFace(match);
+        // A Chinese font has the same signs, but draws many of them in a way that looks wrong in Japanese.
+        string[] languages = ScriptOf(character) == Script.Han ? ["ja"] : [];
+        if (system.MatchCharacter(null, style, languages, character) is { } match) return new FontFace(match);
 
         // Some systems match no characters: there the families are asked one by one.
         SKTypeface? best = null;
@@ -115,8 +117,9 @@ static class Fonts
         : family.Contains("Sans") ? 2
         : 1;
 
-    // Full-width signs have no script of their own, but belong to the fonts that have ideographs.
-    static Script ScriptOf(int character) => character is >= 0x3000 and <= 0x303f or >= 0xff00 and <= 0xffef
+    // Full-width signs have no script of their own, but belong to the fonts that have ideographs. Kana do, too, or one
+    // word would be drawn in two fonts.
+    static Script ScriptOf(int character) => character is >= 0x3000 and <= 0x30ff or >= 0xff00 and <= 0xffef
         ? Script.Han
         : UnicodeFunctions.Default.GetScript(character);
 

@@ -260,6 +260,13 @@ public class LabelTests : EngineTest
         Assert.Equal(LightOf(letter, size, thickening: 0), LightOf(letter, size, thickening: 0.04f), 0.01f);
     }
 
+    [Fact]
+    public void Kana_and_kanji_have_one_font()
+    {
+        Assert.SkipUnless(Label.CanShow("食べる"), "This system has no Japanese letters");
+        Assert.Same(Fonts.For('食', FontWeight.ExtraBold), Fonts.For('べ', FontWeight.ExtraBold));
+    }
+
     static Label Add(string text, Vector2 size)
     {
         var node = new Node("text");
