@@ -101,7 +101,9 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
 
     public bool Open(Uri address)
     {
-        if (SDL_OpenURL(address.AbsoluteUri)) return true;
+        // Windows decodes a file's address by its old code page, and would find no folder with an "ü" in its path.
+        bool isPath = address.IsFile && System.OperatingSystem.IsWindows();
+        if (SDL_OpenURL(isPath ? address.LocalPath : address.AbsoluteUri)) return true;
         EngineLog.Error($"{address} could not be opened: {SDL_GetError()}");
         return false;
     }
