@@ -1,5 +1,8 @@
 using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.Versioning;
 using System.Text;
+using Microsoft.Win32;
 
 namespace Purlpaws.Engine;
 
@@ -25,15 +28,21 @@ public static class SystemVoice
     static readonly Lazy<string?> program = new(static () => SystemPrograms.Find(OperatingSystem.IsWindows()
         ? "powershell.exe" : OperatingSystem.IsMacOS() ? "say" : "espeak-ng"));
 
+    /// <summary>The languages of the voices that Windows has, by its own numbers for them.</summary>
+    static readonly Lazy<int[]> windowsLanguages = new(static () =>
+        OperatingSystem.IsWindows() ? ReadWindowsLanguages() : []);
+
     public static bool Exists => program.Value != null;
 
     /// <summary>
     /// Whether it can be understood in a language. That of Linux says "Chinese letter" for each kanji, and sounds
-    /// Thai vowels in the order in which they are written.
+    /// Thai vowels in the order in which they are written. Windows has a voice for each of a few languages,
+    /// and lets another one spell the rest.
     /// </summary>
     /// <param name="languageCode">Such as "de-DE"; only its language counts.</param>
-    public static bool Speaks(string languageCode) =>
-        Exists && !(OperatingSystem.IsLinux() && LanguageOf(languageCode) is "ja" or "th");
+    public static bool Speaks(string languageCode) => Exists && (OperatingSystem.IsWindows()
+        ? windowsLanguages.Value.Contains(CultureInfo.GetCultureInfo(LanguageOf(languageCode)).LCID)
+        : !OperatingSystem.IsLinux() || LanguageOf(languageCode) is not ("ja" or "th"));
 
     /// <summary>
     /// Lets the system's voice speak a text into a clip. This waits for the voice: call it in the background.
@@ -55,6 +64,24 @@ public static class SystemVoice
         {
             folder.Delete(recursive: true);
         }
+    }
+
+    [SupportedOSPlatform("windows")]
+    static int[] ReadWindowsLanguages()
+    {
+        using var voices = Registry.LocalMachine.OpenSubKey(@"SOFTWARE\Microsoft\Speech\Voices\Tokens");
+        string[] names = voices?.GetSubKeyNames() ?? [];
+        return Array.ConvertAll(names, name => LanguageOfVoice($@"{voices!.Name}\{name}\Attributes"));
+    }
+
+    [SupportedOSPlatform("windows")]
+    static int LanguageOfVoice(string key)
+    {
+        const int withoutCountry = 0x3ff;
+        // Such as "407", or "409;9".
+        string numbers = Registry.GetValue(key, "Language", null) as string ?? "";
+        return int.TryParse(numbers.Split(';')[0], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int number)
+            ? number & withoutCountry : 0;
     }
 
     static string LanguageOf(string languageCode) => string.Concat(languageCode.TakeWhile(char.IsAsciiLetterLower));
