@@ -202,15 +202,33 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetCursor(showsHand ? hand : SDL_GetDefaultCursor());
     }
 
-    /// <summary>Sets the icon in the window's bar and in the list of windows.</summary>
+    /// <summary>Sets the icon in the window's bar and in the list of windows, or in a Mac's Dock.</summary>
     public void SetIcon(string file)
     {
-        using var icon = SKBitmap.Decode(file);
-        if (icon == null) return;
+        using var picture = SKBitmap.Decode(file);
+        if (picture == null) return;
+        using var icon = FitIcon(picture);
         var format = icon.ColorType == SKColorType.Bgra8888 ? SDL_PIXELFORMAT_BGRA32 : SDL_PIXELFORMAT_RGBA32;
         var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, format, icon.GetPixels(), icon.RowBytes);
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);
+    }
+
+    /// <summary>
+    /// Windows would make a large icon small by leaving out pixels. In a Mac's Dock, icons leave some of their square
+    /// free, and a full one looks too large.
+    /// </summary>
+    SKBitmap FitIcon(SKBitmap picture)
+    {
+        int side = System.OperatingSystem.IsWindows() ? (int)(32 * SDL_GetWindowDisplayScale(window)) : picture.Width;
+        float margin = System.OperatingSystem.IsMacOS() ? side * 0.1f : 0;
+        var icon = new SKBitmap(picture.Info.WithSize(side, side));
+        using var canvas = new SKCanvas(icon);
+        canvas.Clear();
+        using var image = SKImage.FromBitmap(picture);
+        canvas.DrawImage(image, new SKRect(margin, margin, side - margin, side - margin),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return icon;
     }
 
     /// <summary>Draws and shows a picture; <paramref name="keep"/> gets a copy of it.</summary>
