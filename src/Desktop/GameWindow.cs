@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
+using System.Runtime.InteropServices;
 using Purlpaws.Engine;
 using SDL;
 using SkiaSharp;
@@ -8,9 +11,14 @@ namespace Purlpaws.Desktop;
 /// <summary>The window: its events become the game's input, its surface shows the game's pictures.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
+    /// <summary>The window that looks for events right now, between two steps of the game.</summary>
+    static GameWindow? looking;
+
     readonly SDL_Window* window;
     readonly ISurface surface;
     readonly SDL_Cursor* hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+    (int Width, int Height) size;
+    ExceptionDispatchInfo? failure;
     bool showsHand;
 
     GameWindow(SDL_Window* window, ISurface surface)
@@ -18,6 +26,7 @@ sealed unsafe class GameWindow : IDisposable
         this.window = window;
         this.surface = surface;
         TakeSize();
+        SDL_AddEventWatch(&WatchDrag, 0);
     }
 
     /// <summary>Opens the window on the graphics card, or without one where there is
@@ -78,6 +87,12 @@ sealed unsafe class GameWindow : IDisposable
 
     public bool IsMinimised { get; private set; }
 
+    /// <summary>
+    /// Keeps the game going while the player drags the window or its edge: on Windows and on a Mac, whoever looks for
+    /// events waits until the button is let go.
+    /// </summary>
+    public Action? WhileDragged { get; set; }
+
     public nint WindowsHandle =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
@@ -86,13 +101,40 @@ sealed unsafe class GameWindow : IDisposable
     {
         OfferKeyboard();
         ChooseCursor();
+        looking = this;
+        bool isOpen = true;
         SDL_Event e;
-        while (SDL_PollEvent(&e))
+        while (isOpen && SDL_PollEvent(&e))
         {
-            if (e.Type == SDL_EventType.SDL_EVENT_QUIT) return false;
+            isOpen = e.Type != SDL_EventType.SDL_EVENT_QUIT;
             TakeWindowEvent(e);
             TakePointer(e);
             TakeKey(e);
+        }
+        looking = null;
+        failure?.Throw();
+        return isOpen;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool WatchDrag(nint state, SDL_Event* e)
+    {
+        const int isDragged = 1;
+        if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 != isDragged
+            || looking is not { } window)
+            return true;
+        // A message box looks for events, too, but in the middle of a step.
+        looking = null;
+        try
+        {
+            window.TakeSize();
+            window.WhileDragged?.Invoke();
+            looking = window;
+        }
+        catch (Exception error)
+        {
+            // Thrown through the system's own code, it would leave the game hanging instead of ending it.
+            window.failure = ExceptionDispatchInfo.Capture(error);
         }
         return true;
     }
@@ -257,7 +299,8 @@ sealed unsafe class GameWindow : IDisposable
     void TakeSize()
     {
         int width, height;
-        if (!SDL_GetWindowSizeInPixels(window, &width, &height)) return;
+        if (!SDL_GetWindowSizeInPixels(window, &width, &height) || size == (width, height)) return;
+        size = (width, height);
         Screen.SetWindow(width, height);
         surface.Resize(width, height);
     }

@@ -17,23 +17,26 @@ sealed class PlayLoop(GameWindow window, Options options)
 
     public void Run()
     {
-        while (!isOver && window.PumpEvents() && !Device.QuitRequested)
-        {
-            DesktopNotifications.ShowDue();
-            // Out of sight the game stands still, as soon as the backend has what was done.
-            bool isAsleep = window.IsMinimised && !GameStart.IsSending;
-            int steps = isAsleep ? 0 : pacer.StepsAt(Stopwatch.GetElapsedTime(start).TotalSeconds);
-            if (steps == 0)
-            {
-                Thread.Sleep(isAsleep ? 50 : 1);
-                continue;
-            }
-            if (window.IsMinimised)
-            {
-                GameLoop.Step(steps);
-                continue;
-            }
+        window.WhileDragged = PlayOn;
+        while (!isOver && window.PumpEvents() && !Device.QuitRequested) PlayOn();
+    }
 
+    void PlayOn()
+    {
+        DesktopNotifications.ShowDue();
+        // Out of sight the game stands still, as soon as the backend has what was done.
+        bool isAsleep = window.IsMinimised && !GameStart.IsSending;
+        int steps = isAsleep ? 0 : pacer.StepsAt(Stopwatch.GetElapsedTime(start).TotalSeconds);
+        if (steps == 0)
+        {
+            Thread.Sleep(isAsleep ? 50 : 1);
+        }
+        else if (window.IsMinimised)
+        {
+            GameLoop.Step(steps);
+        }
+        else
+        {
             GameLoop.Step(steps - 1);
             GameLoop.Step(ShowPicture);
         }
