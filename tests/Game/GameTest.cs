@@ -33,7 +33,7 @@ public abstract class GameTest : IDisposable, IAsyncDisposable
         stage?.Dispose();
         GameLoop.End();
         Statics.Reset();
-        LiveIn(home);
+        Drive.LiveIn(home);
     }
 
     /// <summary>The whole game, on its splash; it lasts until the test ends.</summary>
@@ -43,6 +43,13 @@ public abstract class GameTest : IDisposable, IAsyncDisposable
     {
         stage?.Dispose();
         return stage = new Stage(level: level, lessons: lessons);
+    }
+
+    /// <summary>Moves the machine to another time zone, such as "Europe/Berlin", until the test ends.</summary>
+    protected static void LiveIn(string timeZone)
+    {
+        Assert.SkipWhen(System.OperatingSystem.IsWindows(), "Windows has one time zone for all programs");
+        Drive.LiveIn(timeZone);
     }
 
     /// <summary>Each of these texts has to occur in an error that is logged before the test ends.</summary>

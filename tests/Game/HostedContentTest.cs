@@ -65,15 +65,16 @@ public abstract class HostedContentTest : GameTest
     protected void LeaveWorldsToTheHost()
     {
         string folder = Directory.CreateTempSubdirectory("content-").FullName;
-        foreach (string entry in Directory.GetFileSystemEntries(shipped).Where(static entry => !IsCatalog(entry)))
-            File.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(entry)), entry);
-        string lists = Directory.CreateDirectory(Path.Combine(folder, "catalog")).FullName;
-        foreach (string list in Directory.GetFiles(Path.Combine(shipped, "catalog")))
-            File.WriteAllLines(Path.Combine(lists, Path.GetFileName(list)),
-                File.ReadLines(list).Where(static line => !line.Contains("\"world_")));
+        // Windows lets only some users make links.
+        foreach (string path in ContentFiles.List("**"))
+        {
+            string copy = Path.Combine(folder, path);
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(ContentFiles.Locate(path), copy);
+        }
+        foreach (string list in Directory.GetFiles(Path.Combine(folder, "catalog")))
+            File.WriteAllLines(list, File.ReadAllLines(list).Where(static line => !line.Contains("\"world_")));
         Assets.Folder = folder;
-
-        static bool IsCatalog(string entry) => Path.GetFileName(entry) == "catalog";
     }
 
     /// <summary>Makes each of these bundles newer by one file, "new/NAME.txt".</summary>
