@@ -45,8 +45,8 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Deletes a file that was begun in vain: on a full disk, others need its room.</summary>
-    internal static void Discard(string path)
+    /// <summary>Deletes a file that is of no use any more, unless another program holds it.</summary>
+    public static void Discard(string path)
     {
         try
         {

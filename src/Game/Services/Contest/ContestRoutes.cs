@@ -127,6 +127,6 @@ static class ContestRoutes
     {
         SafeFile.Write(FileOf(call), DotNetJsonParser.Serialize(contest));
         var weeks = Directory.GetFiles(FolderOf(call), "*.json").OrderByDescending(File.GetLastWriteTimeUtc);
-        foreach (string old in weeks.Skip(WeeksKept)) File.Delete(old);
+        foreach (string old in weeks.Skip(WeeksKept)) SafeFile.Discard(old);
     }
 }

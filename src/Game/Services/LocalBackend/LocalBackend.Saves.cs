@@ -44,7 +44,7 @@ public sealed partial class LocalBackend
         }
         // From here on the new texts are the ones that count.
         FileUtils.WriteJSON(HeadsPath(player), heads);
-        foreach (string path in outdated) File.Delete(path);
+        outdated.ForEach(SafeFile.Discard);
         return heads;
     }
 

@@ -51,6 +51,20 @@ public sealed class LocalBackendTests : GameTest
     }
 
     [Fact]
+    public void An_upload_counts_although_another_program_still_reads_what_it_replaces()
+    {
+        Assert.NotNull(Upload("{}"));
+        // Only Windows refuses to delete a file that is read; a folder of its name is in the way everywhere.
+        string outdated = Path.Combine(Backend.Home("tom"), "importantData.1.json");
+        File.Delete(outdated);
+        Directory.CreateDirectory(outdated);
+        Assert.NotNull(Upload("{}"));
+
+        static VersionKeyPair[]? Upload(string text) => Backend.Upload("tom", "desk", Backend.Heads("tom"),
+            new Dictionary<string, string> { ["importantData"] = text });
+    }
+
+    [Fact]
     public void Who_waits_in_vain_for_a_folder_is_told_so_in_time()
     {
         using var others = LocalBackend.Lock(Folders.Data);
