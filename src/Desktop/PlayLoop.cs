@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Purlpaws.Desktop;
 
 /// <summary>Steps the game sixty times a second, whatever the monitor does, and shows the newest picture.</summary>
-sealed class PlayLoop(GameWindow window, Options options)
+sealed class PlayLoop(GameWindow window, SpeakerDevice speaker, Options options)
 {
     readonly long start = Stopwatch.GetTimestamp();
     readonly Pacer pacer = new();
@@ -18,7 +18,12 @@ sealed class PlayLoop(GameWindow window, Options options)
     public void Run()
     {
         window.WhileDragged = PlayOn;
-        while (!isOver && window.PumpEvents() && !Device.QuitRequested) PlayOn();
+        while (!isOver && window.PumpEvents() && !Device.QuitRequested)
+        {
+            // Out of sight, the game is to stay silent.
+            if (!window.IsMinimised) speaker.Watch();
+            PlayOn();
+        }
     }
 
     void PlayOn()

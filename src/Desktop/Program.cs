@@ -49,7 +49,7 @@ GameStart.WarmUp();
 GameLoop.Start();
 EngineLog.Info($"Purlpaws {typeof(Options).Assembly.GetName().Version?.ToString(3)}");
 
-using var speaker = SpeakerDevice.Open();
+using var speaker = new SpeakerDevice();
 Art.UsesThreads = true;
 Tasks.UsesThreads = true;
 
@@ -60,7 +60,7 @@ using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInOrder
 SessionEnd.Watch(window);
 
 GameStart.Run(options.Game);
-var play = new PlayLoop(window, options);
+var play = new PlayLoop(window, speaker, options);
 play.Run();
 GameStart.Quit(static () => Thread.Sleep(10));
 return play.Succeeded ? 0 : Options.NoPicture;

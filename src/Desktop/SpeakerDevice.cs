@@ -6,32 +6,56 @@ using static SDL.SDL3;
 
 namespace Purlpaws.Desktop;
 
-/// <summary>The machine's sound output, which pulls the game's mix. Without one the game plays on in silence.</summary>
+/// <summary>The machine's sound output, which pulls the game's mix. Without one the game plays on in silence, until one
+/// is plugged in.</summary>
 sealed unsafe class SpeakerDevice : IDisposable
 {
-    readonly SDL_AudioStream* stream;
+    SDL_AudioStream* stream;
 
-    SpeakerDevice(SDL_AudioStream* stream) => this.stream = stream;
+    // In milliseconds.
+    ulong nextLook, pause = 1000;
 
-    public static SpeakerDevice? Open()
+    public SpeakerDevice()
+    {
+        // 46 milliseconds ahead. With the usual half of that, a longer garbage collection is heard as a crackle.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
+        if (!TryOpen()) EngineLog.Info($"The game is silent: {SDL_GetError()}");
+        nextLook = SDL_GetTicks() + pause;
+    }
+
+    /// <summary>Looks now and then whether a silent game can be heard by now.</summary>
+    public void Watch()
+    {
+        if (stream != null || SDL_GetTicks() < nextLook) return;
+        int count;
+        SDL_free(SDL_GetAudioPlaybackDevices(&count));
+        if (count > 0)
+        {
+            // Which of them is the system's choice may be known only after a new start.
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            if (TryOpen()) EngineLog.Info("The game can be heard now");
+            // Linux without a sound card names one all the same, and each try holds the picture for some frames.
+            pause = Math.Min(2 * pause, 60_000);
+        }
+        nextLook = SDL_GetTicks() + pause;
+    }
+
+    bool TryOpen()
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Audio.Rate };
-        var stream = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
-            ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0) : null;
-        if (stream == null)
-        {
-            EngineLog.Info($"The game is silent: {SDL_GetError()}");
-            return null;
-        }
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        if (stream == null) return false;
 
         Audio.Connect();
         SDL_ResumeAudioStreamDevice(stream);
         Device.Paused += Audio.Hush;
-        return new SpeakerDevice(stream);
+        return true;
     }
 
     public void Dispose()
     {
+        if (stream == null) return;
         Audio.End();
         SDL_DestroyAudioStream(stream);
         Audio.Disconnect();

@@ -38,8 +38,14 @@ public static class Audio
     /// <summary>A sound device plays the mix.</summary>
     public static bool HasDevice { get; private set; }
 
-    /// <summary>Called by a device that will call <see cref="Mix"/>. From now on clips load their samples.</summary>
-    public static void Connect() => HasDevice = true;
+    /// <summary>Called by a device that will call <see cref="Mix"/>. From now on clips load their samples, also those
+    /// that play already.</summary>
+    public static void Connect()
+    {
+        HasDevice = true;
+        lock (gate)
+            foreach (var voice in voices) voice.Clip.Load();
+    }
 
     public static void Disconnect() => HasDevice = false;
 

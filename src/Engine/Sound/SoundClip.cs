@@ -59,6 +59,12 @@ public sealed class SoundClip
     internal void Hold()
     {
         lock (counting) players++;
+        Load();
+    }
+
+    /// <summary>Makes the samples, if a device needs them.</summary>
+    internal void Load()
+    {
         if (Audio.HasDevice && Samples == null) Volatile.Write(ref samples, make());
     }
 

@@ -72,6 +72,18 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
+    public void What_began_in_silence_is_heard_once_a_device_is_plugged_in()
+    {
+        var source = Source(SoundClip.Open(FilePath));
+        source.Play();
+        Play(0.1);
+
+        Audio.Connect();
+        Decode(source.Clip!);
+        Assert.InRange(Listen(4000).Max(), 0.4f, 1);
+    }
+
+    [Fact]
     public void A_file_plays_on_the_sides_and_for_the_time_it_was_made_for()
     {
         Audio.Connect();
