@@ -59,6 +59,10 @@ sealed unsafe class GameWindow : IDisposable
             if (window != null) SDL_DestroyWindow(window);
             window = SDL_CreateWindow("Purlpaws", w, h, flags);
             surface = window == null ? null : BitmapSurface.TryCreate(window);
+            // Under X11, SDL makes the window anew with each driver that it tries, and each time higher by the title bar,
+            // until that is above the screen.
+            const int centre = (int)SDL_WINDOWPOS_CENTERED;
+            if (surface != null) SDL_SetWindowPosition(window, centre, centre);
         }
         if (surface == null)
         {
