@@ -118,10 +118,13 @@ static class Fonts
         : 1;
 
     // Full-width signs have no script of their own, but belong to the fonts that have ideographs. Kana do, too, or one
-    // word would be drawn in two fonts.
-    static Script ScriptOf(int character) => character is >= 0x3000 and <= 0x30ff or >= 0xff00 and <= 0xffef
-        ? Script.Han
-        : UnicodeFunctions.Default.GetScript(character);
+    // word would be drawn in two fonts. So would an Arabic one with its comma, or with the stroke that prolongs it.
+    static Script ScriptOf(int character) => character switch
+    {
+        >= 0x3000 and <= 0x30ff or >= 0xff00 and <= 0xffef => Script.Han,
+        >= 0x0600 and <= 0x06ff => Script.Arabic,
+        _ => UnicodeFunctions.Default.GetScript(character),
+    };
 
     static string NameOf(Script script) =>
         typeof(Script).GetFields().FirstOrDefault(field => script.Equals(field.GetValue(null)))?.Name

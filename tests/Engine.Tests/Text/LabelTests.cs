@@ -260,11 +260,13 @@ public class LabelTests : EngineTest
         Assert.Equal(LightOf(letter, size, thickening: 0), LightOf(letter, size, thickening: 0.04f), 0.01f);
     }
 
-    [Fact]
-    public void Kana_and_kanji_have_one_font()
+    [Theory]
+    [InlineData("食べる。")]
+    [InlineData("لـ،")]
+    public void A_word_and_its_signs_have_one_font(string text)
     {
-        Assert.SkipUnless(Label.CanShow("食べる"), "This system has no Japanese letters");
-        Assert.Same(Fonts.For('食', FontWeight.ExtraBold), Fonts.For('べ', FontWeight.ExtraBold));
+        Assert.SkipUnless(Label.CanShow(text), "This system has no such letters");
+        Assert.Single(text.Select(static sign => Fonts.For(sign, FontWeight.ExtraBold)).Distinct());
     }
 
     static Label Add(string text, Vector2 size)
