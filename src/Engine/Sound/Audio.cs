@@ -21,7 +21,7 @@ public static class Audio
     const float EndStep = 1 / (0.01f * Rate);
 
     /// <summary>Milliseconds for a device to ask for that much; one that is gone never asks.</summary>
-    const int LongestEnd = 50;
+    const int LongestEnd = 100;
 
     static readonly Lock gate = new();
     static readonly List<Voice> voices = new();
