@@ -21,6 +21,9 @@ public sealed partial class Camera
         }
     }
 
+    /// <summary>Grows by one with each whole picture.</summary>
+    public static int Picture => DrawOrder.Picture;
+
     /// <summary>The topmost camera that shows an object on the screen.</summary>
     public static Camera? Showing(Node node)
     {

@@ -12,6 +12,9 @@ static class DrawOrder
     static bool isOld = true;
     static int picture = 1;
 
+    /// <summary>The number of the picture that is drawn next.</summary>
+    public static int Picture => picture;
+
     public static void Changed() => isOld = true;
 
     public static void Clear()

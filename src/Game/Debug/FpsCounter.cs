@@ -6,9 +6,9 @@ public sealed class FpsCounter : Component
     const string SETTINGS_KEY = "FPS_COUNTER_SHOW";
     const float updateDelay = 0.5f;
 
-    int frames;
+    int frames, lastPicture;
     float deltaTime;
-    double lastPicture;
+    long lastTime;
 
     public required Label fpsLabel { get; init; }
     public required Label frameTimeLabel { get; init; }
@@ -27,7 +27,7 @@ public sealed class FpsCounter : Component
     public void SetEnabled(bool state)
     {
         fpsLabel.Node.Active = frameTimeLabel.Node.Active = isEnabled = state;
-        lastPicture = Time.Real;
+        (lastPicture, lastTime) = (Camera.Picture, Device.MillisecondsSinceStart);
         Preferences.SetInt(SETTINGS_KEY, state ? 1 : 0);
     }
 
@@ -39,17 +39,18 @@ public sealed class FpsCounter : Component
 
     protected override void OnStart() => SetEnabled(Preferences.GetInt(SETTINGS_KEY) > 0);
 
-    // By the real clock: a step of the game is always a sixtieth of a second, however late it comes.
+    // By the machine's clock: a step is always a sixtieth of a second, however late it comes, and may show no picture.
     protected override void OnFrame()
     {
-        if (!isEnabled || Time.Real == lastPicture) return;
+        if (!isEnabled || Camera.Picture == lastPicture) return;
+        long now = Device.MillisecondsSinceStart;
         frames++;
-        deltaTime += (float)(Time.Real - lastPicture);
-        lastPicture = Time.Real;
+        deltaTime += (now - lastTime) / 1000f;
+        (lastPicture, lastTime) = (Camera.Picture, now);
         if (deltaTime <= updateDelay) return;
 
         (fps, frameTime) = (frames / deltaTime, deltaTime * 1000 / frames);
-        (frames, deltaTime) = (0, deltaTime - updateDelay);
+        (frames, deltaTime) = (0, deltaTime % updateDelay);
         (fpsLabel.Text, frameTimeLabel.Text) = ($"{fps:00} fps", $"{frameTime:00} ms");
     }
 }

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Purlpaws.Tests.Debugging;
 
 public class DebugPanelTests : GameTest
@@ -52,6 +54,23 @@ public class DebugPanelTests : GameTest
 
         Assert.Equal(moves - 1, Session.movesCount);
         Assert.Contains(Nodes.All<Label>(), label => label.Text.StartsWith($"Score: {Session.score} /"));
+    }
+
+    [Fact]
+    public void The_frame_counter_tells_a_slow_machine()
+    {
+        StartForMakers();
+        var counter = Nodes.First<FpsCounter>()!;
+        counter.EnableCounter();
+        using var canvas = new SKNoDrawCanvas(9, 16);
+        for (int picture = 0; picture < 20; picture++)
+        {
+            // Two steps share a picture, which takes a tenth of a second.
+            MoveClock(TimeSpan.FromSeconds(0.1 - 2 * Time.Step));
+            GameLoop.Step();
+            GameLoop.Step(() => Camera.DrawAll(canvas, SKRect.Create(9, 16)));
+        }
+        Assert.InRange(counter.fps, 8, 11);
     }
 
     [Fact]
