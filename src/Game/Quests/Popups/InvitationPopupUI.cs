@@ -150,7 +150,8 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
             return;
         }
         (goButtonParent.Active, _tapToContinue.Active) = (false, true);
-        // A tap anywhere is the way out.
+        // A tap anywhere is the way out: on the panel, it meets the backdrop.
+        _sheet.CatchesTouches = false;
         closeButtonSmall?.Node.Active = false;
         _collectDressText?.Node.Active = false;
         _popupWindowRoot?.LocalPosition = Vector2.Zero;

@@ -216,6 +216,22 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         AssertMapIsFree();
     }
 
+    [Fact]
+    public void An_invitation_to_a_party_that_is_over_closes_at_a_click_on_its_words()
+    {
+        ArriveAt(20);
+        var party = Named("lane_party");
+        Core.Get<QuestManager>()!.GetQuest(party.PayloadText(EventButton.FINISH_QUEST_PAYLOAD_KEY))!.ForceComplete();
+        TheMap.ShowMapOnEventButton(party.guid, force: true, withArrow: false);
+        Play(3);
+        TheMap.OnEventButtonClick(Nodes.First<EventButton>()!);
+        var popup = Await<InvitationPopupUI>(andThen: 2);
+        TapAt(ScreenAreaOf(popup._tapToContinue).Center);
+        StepUntil(() => !popup.IsAlive(), seconds: 2);
+        Play(1);
+        AssertMapIsFree();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
