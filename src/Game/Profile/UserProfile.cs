@@ -37,8 +37,11 @@ public sealed class UserProfile
     public LevelDataEntry GetLevelData(int level)
     {
         var entries = persistedData.mapProgressData.levelData;
-        var entry = entries.Find(entry => entry.levelId == level);
-        if (entry == null) entries.Add(entry = new LevelDataEntry { levelId = level });
+        if (entries.Find(entry => entry.levelId == level) is { } known) return known;
+
+        // In their order: what follows a level's entry counts as that of the next level.
+        var entry = new LevelDataEntry { levelId = level };
+        entries.Insert(entries.FindLastIndex(other => other.levelId < level) + 1, entry);
         return entry;
     }
 

@@ -20,6 +20,14 @@ public class LevelProgressTests : ProfileTest
         Assert.Equal(1, profile.GetLevelDataMap()[7].stars);
     }
 
+    [Fact]
+    public void A_look_ahead_on_the_map_puts_no_far_level_between_two_neighbours()
+    {
+        var profile = new UserProfile();
+        foreach (int level in new[] { 30, 40, 31 }) profile.GetStars(level);
+        Assert.Equal(31, profile.persistedData.mapProgressData.GetTwoLevels(30).Next!.levelId);
+    }
+
     [Theory]
     // Current level, stars of levels 1 to 6 before and after, current level after.
     [InlineData(5, "310000", "313300", 5)]
