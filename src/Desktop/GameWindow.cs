@@ -100,7 +100,7 @@ sealed unsafe class GameWindow : IDisposable
     public nint WindowsHandle =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
-    /// <summary>Hands what has happened to the game; false once the window is to close.</summary>
+    /// <summary>Tells the game what has happened; false once the window is to close.</summary>
     public bool PumpEvents()
     {
         OfferKeyboard();

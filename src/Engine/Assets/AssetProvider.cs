@@ -18,8 +18,7 @@ public abstract class AssetProvider
 public class BundleProvider : AssetProvider
 {
     /// <summary>
-    /// After so many seconds without progress, a download fails. It is longer than those wait who watch a download
-    /// themselves.
+    /// After so many seconds without progress, a download fails. Callers that watch it themselves give up earlier.
     /// </summary>
     const double LongestStandstill = 60;
 

@@ -36,7 +36,7 @@ public sealed record BundleInfo(string Name, string Hash, long Size)
 }
 
 /// <summary>A catalog as the content host serves it.</summary>
-/// <param name="Version">The version of the whole content. The game never goes back to an earlier one.</param>
+/// <param name="Version">The version of the whole content. The game only takes a later one than it has.</param>
 /// <param name="Labels">All labels, also those without assets yet.</param>
 sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] Labels, BundleInfo[] Bundles)
 {

@@ -100,7 +100,7 @@ static class Atlas
     static SKRect WithCopies(SKRect picture) =>
         HasCopies(picture) ? SKRect.Union(picture, Half(picture)) : picture;
 
-    /// <summary>Finds room on the newest sheet, or on another one if that is full.</summary>
+    /// <summary>Finds room on the newest sheet, or begins another one if that is full.</summary>
     static (Sheet Sheet, SKRect Part) FindPlace(SKRect picture, ArtSprite sprite)
     {
         var all = WithCopies(picture);
