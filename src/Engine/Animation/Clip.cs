@@ -20,7 +20,6 @@ public sealed class Clip(string name, float length)
     public string Name => name;
     public float Length => length;
 
-    /// <summary>Whether the clip begins anew at its end.</summary>
     public bool Loops { get; init; }
 
     public float Speed { get; set; } = 1;

@@ -18,7 +18,7 @@ public sealed partial class Node
     public Vector2 LocalScale { get => localScale; set => Place(ref localScale, value); }
 
     /// <summary>
-    /// A factor on the scale, for answers to a press: so they never meet what moves the scale itself.
+    /// A factor on the scale, for controls that shrink when pressed: tweens can move the scale itself meanwhile.
     /// </summary>
     internal float Squeeze { get => squeeze; set => Place(ref squeeze, value); }
 

@@ -37,7 +37,6 @@ public sealed partial class Particles : Drawable, IStepped
     /// <summary>The effect starts whenever its object is switched on.</summary>
     public bool PlaysByItself { get; init; } = true;
 
-    /// <summary>The settings that the effect was made with.</summary>
     public ParticleSettings Settings => settings;
 
     /// <summary>Particles a second; like colour and shape it begins as the settings have it.</summary>

@@ -25,7 +25,7 @@ sealed class TextLayout
     /// <summary>The distance of two baselines, as a multiple of the size.</summary>
     public float LineSpacing { get; set; } = 1;
 
-    /// <summary>Between two lines, beyond that; in parts of the size.</summary>
+    /// <summary>Additional room between two lines, in parts of the size.</summary>
     public float Leading { get; set; }
 
     /// <summary>The size of the whole text when its letters have that size.</summary>

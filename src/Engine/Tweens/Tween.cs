@@ -87,7 +87,6 @@ public abstract class Tween : IWaitable
     /// </summary>
     private protected int Lives { get; private set; }
 
-    /// <summary>Moves the tween on by one frame.</summary>
     internal void Step()
     {
         if (IsOrphaned) Kill();

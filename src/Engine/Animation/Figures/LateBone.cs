@@ -1,8 +1,8 @@
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Lets a bone lag behind its place and swing past it a little, as a hat does on a head that turns. Only time moves it:
-/// a figure that is put into another pose at once takes it along.
+/// Lets a bone lag behind its place and swing past it a little, as a hat does on a head that turns. A figure that is
+/// put into another pose at once takes it along without a swing.
 /// </summary>
 sealed class LateBone(float seconds)
 {

@@ -1,6 +1,5 @@
 namespace Purlpaws.Engine;
 
-/// <summary>A button, which tells its listeners when it was clicked.</summary>
 public class Button : Control, IPointerClick
 {
     double switchedAt = double.NegativeInfinity;

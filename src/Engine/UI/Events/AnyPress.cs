@@ -2,7 +2,7 @@ namespace Purlpaws.Engine;
 
 /// <summary>
 /// Waits for the next press, wherever it falls, such as one that closes a tip. A button below hears it too; for all
-/// else it is used: see <see cref="UIEvents.IsPressUsed"/>.
+/// else the press is used up, see <see cref="UIEvents.IsPressUsed"/>.
 /// </summary>
 public sealed class AnyPress : Component, IWaitable
 {

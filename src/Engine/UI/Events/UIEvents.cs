@@ -19,8 +19,8 @@ public static partial class UIEvents
     }
 
     /// <summary>
-    /// Was the pointer over an element that catches touches when this frame began? Also as long as a press lasts that
-    /// was meant for one that has just gone.
+    /// Was the pointer over an element that catches touches when this frame began? Also true during a press that was
+    /// meant for one that has just gone.
     /// </summary>
     public static bool IsPointerOver => pointer.Target != null || isStray;
 
