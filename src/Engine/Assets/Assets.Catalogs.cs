@@ -112,7 +112,7 @@ public static partial class Assets
     /// <summary>The start has got to where the player can play.</summary>
     public static void ConfirmStart() => StartRecord.Succeed();
 
-    /// <summary>Returns to the content from before the update; false after <see cref="KeepCatalog"/>.</summary>
+    /// <summary>Returns to the content from before the update, until <see cref="KeepCatalog"/> is called.</summary>
     public static bool DropUpdate()
     {
         if (previous is not { } old) return false;
