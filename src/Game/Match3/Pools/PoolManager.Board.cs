@@ -26,7 +26,7 @@ public static partial class PoolManager
 
     public static WallInstance? GetWall(WallType type) => Get<WallInstance>(M3Helper.GetPrefabName(type));
 
-    /// <summary>Has the pieces made, over the next moments, that a level is going to need.</summary>
+    /// <summary>Orders the pieces that a level is going to need; they are made over the next moments.</summary>
     public static void OnLevelProfileLoaded(LevelProfile profile)
     {
         Fill("SlotEmpty", 81);

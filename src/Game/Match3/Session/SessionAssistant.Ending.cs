@@ -30,16 +30,13 @@ public sealed partial class SessionAssistant
     /// <summary>Moves left at the win; -1 before.</summary>
     public int movesCountBeforeBurn { get; private set; } = -1;
 
-    /// <summary>
-    /// The clock of a timed level has stopped. It runs on beside the feast, whose points then count once.
-    /// </summary>
+    /// <summary>The level is over, and no feast follows whose points count more: it is lost, or it was timed.</summary>
     bool limitationRoutineIsOver =>
         IsTargetRoutineOver && (!reachedTheTarget || level.limitation == Limitation.Time);
 
     /// <summary>The level is won, and the feast follows.</summary>
     public void GameWin() => Verdict ??= ELevelResultName.complete;
 
-    /// <summary>The level is lost.</summary>
     public void GameLose()
     {
         if (IsTargetRoutineOver) return;
@@ -154,8 +151,8 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>
-    /// Ends play and tells the win, once. Who closes the window while the last move or a booster is still at work has
-    /// won as well.
+    /// Ends play and tells the win, once. A player who closes the window while the last move or a booster is still at
+    /// work has won as well.
     /// </summary>
     public void ConcludeWin()
     {

@@ -54,7 +54,7 @@ public sealed partial class SessionAssistant
         return made;
     }
 
-    /// <summary>The chips that each generator makes next, in order; those that aren't named keep theirs.</summary>
+    /// <summary>Sets what each generator makes next, in order. Generators that aren't named keep their chips.</summary>
     public static void AssignGenerators(ReadOnlySpan<SpawnChipPath?> paths)
     {
         foreach (var path in paths)

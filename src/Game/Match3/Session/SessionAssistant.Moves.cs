@@ -10,7 +10,7 @@ public sealed partial class SessionAssistant
     /// <summary>How hard chips bump into their own cells when they have to go back, in ways a second.</summary>
     const float Bump = 2.4f;
 
-    /// <summary>True from the start of a swap until it is judged.</summary>
+    /// <summary>True from the start of a swap until it is accepted, or its chips are back.</summary>
     public bool swaping { get; private set; }
 
     /// <summary>The player has made a match: it is cleared without further waits.</summary>
@@ -207,7 +207,7 @@ public sealed partial class SessionAssistant
 
     static Vector2 Middle(Chip chipA, Chip? chipB) => (chipA.Node.Position + (chipB ?? chipA).Node.Position) / 2;
 
-    /// <summary>Plans anew what the generators make next, after the player's move.</summary>
+    /// <summary>Drops what was planned for the generators: the next fall plans anew, after the player's move.</summary>
     void Replan(Move foreseen)
     {
         ClearGenetorsSpawnList();

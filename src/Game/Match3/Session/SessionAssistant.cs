@@ -4,8 +4,7 @@ namespace Purlpaws;
 /// Plays one level. <c>SessionAssistant.Moves</c> takes swaps, <c>.Cascade</c> clears matches, <c>.Gravity</c> lets
 /// chips fall and <c>.Steering</c> chooses the new ones, <c>.Rest</c> knows what comes between two moves, <c>.Hints</c>
 /// and <c>.Shuffle</c> help when nothing goes, <c>.Goals</c> and <c>.Limits</c> watch for the end, <c>.Ending</c>
-/// decides and <c>.Bonus</c> celebrates. They meet only through the state and the counters of this file and of
-/// <c>.Counters</c>.
+/// decides and <c>.Bonus</c> celebrates. They share the state of this file and the counters of <c>.Counters</c>.
 /// </summary>
 public sealed partial class SessionAssistant : SingleCoreController
 {
@@ -14,7 +13,7 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     public State currentState { get; private set; }
 
-    /// <summary>True from the first move to the loss or the end of the feast, but not during a shuffle.</summary>
+    /// <summary>True from the session's start to the loss or the end of the feast, but not during a shuffle.</summary>
     public bool isPlaying { get; private set; }
 
     /// <summary>Matches may be cleared, chips may fall and swaps may start only while this is empty.</summary>
@@ -39,7 +38,6 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     public MulticolorRewardManager? mcRewardManager { get; private set; }
 
-    /// <summary>The level that is being played.</summary>
     LevelProfile level { get; set; } = new();
 
     FieldAssistant board => Core.Get<FieldAssistant>()!;

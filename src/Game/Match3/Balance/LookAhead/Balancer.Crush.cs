@@ -186,7 +186,7 @@ public sealed partial class Balancer
     }
 
     /// <summary>Hits the obstacles that the blasts of this step have reached.</summary>
-    /// <param name="isChanged">Whether the matches themselves have already damaged an obstacle.</param>
+    /// <param name="isChanged">Whether the matches themselves have already moved or removed an obstacle.</param>
     void HitObstacles(bool isChanged)
     {
         FilterChipsUnderNet(_toRemove, _netChips, _toCrush);

@@ -6,10 +6,7 @@ namespace Purlpaws;
 // enough to rate a move, and nothing but numbers that a FieldState puts back.
 public sealed partial class Balancer
 {
-    /// <summary>
-    /// Chooses the colours of chips that come out of obstacles. A look-ahead must not use the level's own random
-    /// generator.
-    /// </summary>
+    /// <summary>Chooses the colours of chips from obstacles, without a draw from the level's dice.</summary>
     Random simpleRandom => field ??= new Random();
 
     /// <summary>A matched chip hits all in its cell and beside it; true if an obstacle has moved or gone.</summary>

@@ -19,10 +19,10 @@ public sealed partial class Balancer
     /// <summary>The try that is being played, from 1; 0 between calls.</summary>
     public int currentPrecision { get; private set; }
 
-    /// <summary>
-    /// The try that the last call chose, from 1; 0 if it had no choice. And the band that it was given.
-    /// </summary>
+    /// <summary>The try that the last call chose, from 1; 0 if it had no choice.</summary>
     public int lastPrecisionChoice { get; private set; }
+
+    /// <summary>The band that the last call was given.</summary>
     public Vector2 currentHelp { get; private set; }
 
     /// <summary>
@@ -84,7 +84,7 @@ public sealed partial class Balancer
         return sum;
     }
 
-    /// <summary>What the moves are worth that the board has now.</summary>
+    /// <summary>What the moves that the board has now are worth.</summary>
     public int CalculateMovesForGeneratedChips(CalcType calcType)
     {
         int score = 0;

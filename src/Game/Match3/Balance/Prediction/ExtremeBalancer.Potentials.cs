@@ -18,7 +18,8 @@ public sealed partial class ExtremeBalancer
 
     public int GetPotentialAtCoord(int x, int y) => potentialValues[x, y];
 
-    /// <summary>The chip, what lies on the cell and beside it, and what a special that is there would hit.</summary>
+    /// <summary>Adds up the worth of each chip, of the obstacles and targets on its cell and beside it, and of what it
+    /// would hit if it is a special.</summary>
     public void CalcPotentials()
     {
         foreach (var (x, y) in cells)

@@ -5,12 +5,12 @@ public record struct BlockData
 {
     public static readonly BlockData Null = new() { spawnType = ChipType.None, blockColor = ChipColor.None };
 
-    /// <summary>The cells of the obstacle. The array is never changed, so copies may share it.</summary>
+    /// <summary>See <see cref="coords"/>. The array is never changed, so copies may share it.</summary>
     readonly int[]? ownCoords;
 
     public BlockType blockType;
 
-    /// <summary>The chip that comes out of it, and the moves that it pays if it is such a one.</summary>
+    /// <summary>The chip that comes out of it, and the moves that this adds if it is an extra-moves chip.</summary>
     public ChipType spawnType;
     public ChipColor spawnColor;
     public int extraMovesSpawnAmount;
@@ -57,7 +57,7 @@ public record struct BlockData
         if (block is VineRoot root) ownCoords = ToIndexes(root.allVineCoords, Slot.AllHeight);
     }
 
-    /// <summary>The cells of the obstacle's parts; for the root of vines, those of the vines.</summary>
+    /// <summary>For a root of vines, the cells of its vines; empty for all other obstacles.</summary>
     public readonly ReadOnlySpan<int> coords => ownCoords;
 
     void ReadSpawn(LevelSpawnIdentity? next)

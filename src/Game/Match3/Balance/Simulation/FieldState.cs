@@ -47,8 +47,8 @@ public sealed partial class FieldState : IDisposable
     public Match3GameData match3GameData;
     public Potential potential;
 
-    /// <summary>Called for the flags that are set, with type, colour and cell of the chip. A chip that moves on leaves
-    /// an empty cell, which is told as <see cref="ChipType.None"/>.</summary>
+    /// <summary>For the flags that are set, the callbacks get type, colour and cell of each chip. A chip that moves on
+    /// leaves an empty cell, which is told as <see cref="ChipType.None"/>.</summary>
     public TrackFlags trackFlags;
     public Action<ChipType, ChipColor, int>? onChipSpawn, onChipDestroy;
 

@@ -100,7 +100,7 @@ public sealed partial class BagController : IBlock
     IEnumerator MoveScissorsRoutine(Scissors cutter, int cuts)
     {
         isCutting = true;
-        // No match is cleared under the scissors while it is on the list.
+        // While this chip is a match blocker, no match is cleared under the scissors.
         Chip? held = null;
         for (int i = 0; i < cuts && !isCrushing; i++)
         {
