@@ -64,7 +64,7 @@ public sealed partial class MultiColorBomb
 
     public static void HighlightSlot(Slot? slot) => slot?.chip?.SetGlow(true);
 
-    /// <summary>Marks chips that are about to be struck. They don't touch what only a match beside it opens.</summary>
+    /// <summary>Marks chips that are about to be struck. They will spare thimbles and extra moves beside them.</summary>
     public static void PrepareChipsToCrush(params ReadOnlySpan<Chip> chips)
     {
         foreach (var chip in chips) chip.movedByPlayer = chip.thimbleImmuned = chip.willDestroy = true;

@@ -8,7 +8,7 @@ public sealed partial class Conveyor
 
     readonly List<PooledSpineAnimation> arrows = new();
 
-    /// <summary>Sends arrows along the belt: one for each seven pieces, at most three, and then a pause.</summary>
+    /// <summary>Sends arrows along the belt, then pauses: one arrow, and one more for each seven pieces, up to three.</summary>
     IEnumerator LaunchArrows()
     {
         int count = Math.Clamp((pieces.Count + 7) / 7, 1, 3);
