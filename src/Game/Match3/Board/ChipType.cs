@@ -11,7 +11,7 @@ public enum ChipType
     /// <summary>The button: blasts its row and its column.</summary>
     CrossBomb = 3,
     MultiColorBomb = 4,
-    /// <summary>A toy on its way down to a basket.</summary>
+    /// <summary>A toy on its way to its exit.</summary>
     Sugar = 5,
     Crystal = 6,
     Bird = 8,

@@ -195,7 +195,7 @@ public sealed partial class FieldAssistant
         return null;
     }
 
-    /// <summary>The colour that a blast brings for an obstacle. Of a cake's four cells, only the main one wants any.</summary>
+    /// <summary>The colour with which a blast strikes an obstacle. In a cake, only the main cell wants any.</summary>
     static ChipColor ColorWantedBy(IBlock? block) => block switch
     {
         { colors.Count: > 0 } => block.colors.GetRandomElement(ChipColor.None),

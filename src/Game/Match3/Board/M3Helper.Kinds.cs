@@ -80,7 +80,7 @@ public static partial class M3Helper
         _ => PowerupType.None,
     };
 
-    /// <summary>The flag of a colour; none for what is no colour or all colours.</summary>
+    /// <summary>The flag of a colour; no flag for None, Universal and Uncolored.</summary>
     public static ChipColorFlags ToColorFlags(ChipColor color) => color switch
     {
         < 0 or ChipColor.Universal or ChipColor.Uncolored => ChipColorFlags.None,

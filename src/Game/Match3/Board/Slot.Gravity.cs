@@ -25,7 +25,7 @@ public sealed partial class Slot
     /// <summary>The cell to which tubes or a portal lead from here.</summary>
     public Slot? farExitSlot { get; private set; }
 
-    /// <summary>After tubes, the cells beside <see cref="farExitSlot"/>; left is as in <see cref="SlotGravity"/>.</summary>
+    /// <summary>The cells beside the exit of tubes, left and right as <see cref="SlotGravity"/> sees them.</summary>
     public Slot? farExitLeft { get; private set; }
     public Slot? farExitRght { get; private set; }
 

@@ -118,7 +118,7 @@ public partial class FishBowl
         _ => [],
     };
 
-    /// <summary>Chooses a cell: if steered, in the two lowest or highest rows, and without a special if possible.</summary>
+    /// <summary>Chooses a cell: if steered, in the two lowest or highest rows, and rather without a special.</summary>
     public static Slot? GetPawCandidateByMode(List<Slot> candidates, TrackerConditionType? mode)
     {
         if (candidates.Count > 0 && mode != null)
