@@ -3,7 +3,7 @@ namespace Purlpaws;
 // Which cells of the live board are worth a hit from outside, such as the cat's paw.
 public static partial class M3Helper
 {
-    /// <summary>The cells that hold something which the goal counts; all of them if it counts nothing there.</summary>
+    /// <summary>The cells that hold something which the goal counts; all cells if the goal is only a score.</summary>
     public static List<Slot> GetAllSlotsWithTarget(FieldTarget target) => target switch
     {
         FieldTarget.Jelly => Slot.GetAll(static slot => slot.jelly != null && CanBeHit(slot)),

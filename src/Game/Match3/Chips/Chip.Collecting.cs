@@ -26,7 +26,7 @@ public sealed partial class Chip
     }
 
     /// <summary>Lets the chip fly to what wants it, counts it, and returns it to the pool.</summary>
-    /// <param name="count">So many pieces of food it is for the plate.</param>
+    /// <param name="count">How many pieces of food it is worth on the plate.</param>
     /// <param name="cb">Called when it is over, just before the chip goes back.</param>
     public IEnumerator CollectAndDestroyChip(int count, Action? cb = null)
     {

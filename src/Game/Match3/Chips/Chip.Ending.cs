@@ -8,8 +8,8 @@ public sealed partial class Chip
     const float ShrinkSpeed = 4.9f;
 
     /// <summary>
-    /// When more chips than this burst together, only one of a few has light. All of it would hide the others and slow
-    /// down the picture.
+    /// When more chips than this burst together, only one of a few has light: more would hide the chips and slow down
+    /// the picture.
     /// </summary>
     const int MostLights = 20, OneOf = 4;
 

@@ -18,7 +18,7 @@ public sealed partial class Chip
     /// <summary>The speed in units a second. It grows with each frame of a fall.</summary>
     public float velocity { get; set; }
 
-    /// <summary>The cells on the chip's way, where that isn't straight.</summary>
+    /// <summary>The cells that the chip still has to pass on its way, in order.</summary>
     public List<MovementData> movePath { get; } = new(16);
 
     /// <summary>Passes through a tube, and is narrower there.</summary>

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// What all pieces that lie in cells share: a type, a colour, a place. What kind it is and how it ends says its
-/// <see cref="logic"/>. See <c>Chip.Motion</c> for its fall, <c>Chip.Ending</c> for the ways off the board,
+/// What all pieces that lie in cells share: a type, a colour, a place. Its <see cref="logic"/> says what kind it is and
+/// how it ends. See <c>Chip.Motion</c> for its fall, <c>Chip.Ending</c> for the ways off the board,
 /// <c>Chip.Looks</c> for what is seen of it, <c>Chip.Potential</c> for its worth.
 /// </summary>
 public sealed partial class Chip : Component, IPoolObject
@@ -31,7 +31,7 @@ public sealed partial class Chip : Component, IPoolObject
     /// </summary>
     public Slot? slot { get; internal set; }
 
-    /// <summary>The cell where the chip was before two specials were mixed.</summary>
+    /// <summary>For the second chip of a mix: the cell where it lay when the mix began.</summary>
     public Slot? previousSlot { get; set; }
 
     /// <summary>The obstacle that sits in this chip.</summary>
@@ -118,7 +118,7 @@ public sealed partial class Chip : Component, IPoolObject
     public static bool IsUniversalColor(ChipColor color) => color == ChipColor.Universal;
     public static bool IsUncolored(ChipColor color) => color == ChipColor.Uncolored;
 
-    /// <summary>The colour is one that goals can ask for; None and some others aren't.</summary>
+    /// <summary>The colour is a real one, or <see cref="ChipColor.Random"/>.</summary>
     public static bool IsColored(ChipColor color) =>
         color is not (ChipColor.None or ChipColor.Uncolored or ChipColor.Universal);
 

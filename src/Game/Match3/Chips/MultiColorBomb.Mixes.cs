@@ -48,7 +48,7 @@ public sealed partial class MultiColorBomb
 
     public static void CrushSlotsInMix(List<Slot> slots)
     {
-        // Birds that take off now leave those alone that take off next.
+        // Birds that take off now must not aim at those that take off next.
         foreach (var slot in slots)
             if (slot.chip != null) slot.chip.willDestroy = true;
         foreach (var slot in slots)

@@ -59,7 +59,7 @@ public sealed partial class LevelProfile
         ChipColorFlags colorFlags = ChipColorFlags.None) =>
         smartRandom.Next(specialSpawnType, canSpawnChips, smartRandomEnabled, colorFlags);
 
-    /// <summary>The chip that a generator makes, given the one that it would make by itself.</summary>
+    /// <summary>The chip that a generator makes, given the next one of its queue, or None.</summary>
     public ChipIdentity DefineChipIdentity(ChipSpawnMode spawnMode, ChipIdentity current, ChipType specialSpawnType,
         ChipColorFlags colorFlags) => spawnMode switch
         {

@@ -34,7 +34,6 @@ public sealed class Ability
     [JsonIgnore] public string Title => Say(TitleLocalizationKey);
     [JsonIgnore] public string Description => Say(DescriptionLocalizationKey);
 
-    /// <summary>The booster that the ability gives.</summary>
     public BoosterType GetBoosterRewardType() => Type switch
     {
         PinBoosterReward => BoosterType.Pin,

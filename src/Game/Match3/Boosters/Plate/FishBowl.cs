@@ -31,7 +31,7 @@ public partial class FishBowl : Component, ICustomMask
     /// <summary>The pet has the board.</summary>
     public bool IsInUse { get; protected set; }
 
-    /// <summary>Neither a tap nor the board sets off the plate: a lesson or the feast does that.</summary>
+    /// <summary>A lesson or the feast keeps the plate from being set off, by a tap or by itself.</summary>
     public bool BlockedByTutorial { get; set; }
 
     /// <summary>How often the plate has been used in this level.</summary>

@@ -109,7 +109,7 @@ public sealed partial class AbilityHintView
         yield return new WaitForSecondsCts(0.5f, skip);
     }
 
-    /// <summary>Shows the ability's name, which grows out of the garment's.</summary>
+    /// <summary>Shows the heading, which grows out of the garment's name.</summary>
     void ShowHeading(Ability ability, CancellationToken skip)
     {
         var heading = _fashionPowerTitleWithAbility;
