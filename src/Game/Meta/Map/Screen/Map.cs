@@ -11,7 +11,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     MapSceneUI? _ui;
     bool _acceptInput, _mapFullyLoaded;
 
-    /// <summary>Raised with the GUID of a party's quest, when the party's board was tapped.</summary>
+    /// <summary>Raised with the GUID of a party's quest, when the party's invitation opens.</summary>
     public event Action<string>? onMapEventClick;
 
     /// <summary>The player goes to that party.</summary>
