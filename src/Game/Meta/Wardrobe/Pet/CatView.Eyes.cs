@@ -3,7 +3,7 @@ namespace Purlpaws;
 // The pet looks at the pointer while that is pressed or moves, and turns its head a little.
 public sealed partial class CatView
 {
-    /// <summary>The whole seconds without a movement after which the pet still looks at the pointer.</summary>
+    /// <summary>After more whole seconds than this without a movement, the pet stops looking at the pointer.</summary>
     const int RETURN_EYE_TIME = 3;
 
     const float GlideBackTime = 0.3f;
