@@ -43,7 +43,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
 
     public bool IsOpeningSomething => Bar.IsButtonPressed || _rewardsCalendar is { IsShowingRewardsCalendar: true };
 
-    /// <summary>How many arrows point at something on the map.</summary>
+    /// <summary>How many arrows on the map have not ended by themselves. Nothing reads this.</summary>
     public int _showingArrowsCount { get; private set; }
 
     public bool CanBack => acceptInput && Node.Active && !IsOpeningSomething;
