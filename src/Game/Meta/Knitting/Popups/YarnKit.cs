@@ -79,7 +79,7 @@ static class YarnKit
         }
     }
 
-    /// <summary>Loads an item's picture into a popup; it goes with its place.</summary>
+    /// <summary>Loads an item's picture into a popup, below <paramref name="place"/> in the hierarchy.</summary>
     /// <param name="above">How far above the popup it is drawn.</param>
     /// <returns>Null if there is none, or the popup has gone.</returns>
     public static async Task<ItemView?> ShowItem(

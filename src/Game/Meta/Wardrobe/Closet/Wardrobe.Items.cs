@@ -58,7 +58,7 @@ public sealed partial class Wardrobe
         ];
     }
 
-    /// <summary>The entries that are not owned, by their level.</summary>
+    /// <summary>The entries that are not owned, by their level, but the locked ones last.</summary>
     public static List<WardrobeItemData> GetUnavailableItems()
     {
         int shownBelow = ProfileHelpers.ReachedClothDownloadLevel() ? int.MaxValue

@@ -108,7 +108,7 @@ public sealed partial class CatView
     }
 
     /// <summary>
-    /// Makes a garment react to clicks: a knitted one by the outlines of its layers, a bought one by its picture.
+    /// Makes the pictures of an accessory react to clicks, unless it has colliders of its own.
     /// </summary>
     static void MakeClickable(ItemView accessory)
     {

@@ -219,7 +219,7 @@ public sealed partial class Character
             done?.Invoke();
         });
 
-    /// <summary>Releases all that was loaded for a pet, whichever view is being released.</summary>
+    /// <summary>Releases the dressed pet's body and clothes, whichever view is being released.</summary>
     public void OnCatRelease(CatView view)
     {
         charEquippedViews.Clear();

@@ -27,6 +27,6 @@ public sealed class BackgroundContentEntry
 {
     public AssetReference? Thumb, SkeletonAnimation;
 
-    /// <summary>The clip that the background plays in a loop.</summary>
+    /// <summary>The name of the looped clip, without the "ipad_" or "iphone_" that it begins with.</summary>
     public string AnimationName = "";
 }

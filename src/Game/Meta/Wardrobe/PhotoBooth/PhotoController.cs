@@ -8,7 +8,7 @@ namespace Purlpaws;
 /// </summary>
 public partial class PhotoController : Component, IBackable
 {
-    /// <summary>The pet in its place, or before the booth's curtain, where the player poses it.</summary>
+    /// <summary>The pet before the booth's curtain, where the player poses it, or in its place.</summary>
     public enum ScreenMode { Selfie = 0, CatLook = 1 }
 
     public const string PHOTO_BOOTH_NAME = "ui-photo-booth";

@@ -65,7 +65,7 @@ public sealed partial class ChestUI : BaseUI
     /// <param name="cb">Called when the lid is up.</param>
     public void OpenChest(Action? cb) => StartRoutine(Open(cb));
 
-    /// <param name="cb">Called when the lining is back in.</param>
+    /// <param name="cb">Called when the light is back in.</param>
     public void CloseChest(Action? cb)
     {
         temporaryBlockableObjects.Clear();
