@@ -14,8 +14,8 @@ public abstract class BaseIconInitializer : Component
     }
 }
 
-/// <summary>For chips, some of which get their colour on the board or change it there. They don't tell, so it looks.
-/// </summary>
+/// <summary>For chips, some of which get or change their colour on the board. They raise no event for it, so this looks
+/// each frame.</summary>
 public sealed class ChipIconInitializer : BaseIconInitializer
 {
     ChipColor? shown;

@@ -37,8 +37,8 @@ public abstract class BaseTextToSpeechMono : Component
     public static void Stop() => VoiceSource?.Stop();
 
     /// <summary>
-    /// Called when it is switched on, and whenever the setting or the language changes. Without a voice, speech counts
-    /// as off.
+    /// Called when this component is enabled, and whenever the setting or the language changes. Without a voice, speech
+    /// counts as off.
     /// </summary>
     protected virtual void OnTtsStateChangedHandler(bool isOn) { }
 

@@ -10,7 +10,7 @@ public sealed record CatEditUICarouselLocationItem(string ItemName)
     public bool IsLocked { get; init; }
     public string LocalizedUnlockCondition { get; init; } = "";
 
-    /// <summary>The level from which the pet can be won; 0 if no quest gives it.</summary>
+    /// <summary>The level from which the place can be won; 0 if no quest gives it.</summary>
     public int SortingIndex { get; init; }
 
     /// <summary>The item of the place; null for the room that everybody has.</summary>

@@ -5,7 +5,7 @@ public sealed partial class ItemViewLoader
 {
     const int _maxInParallel = 2;
 
-    /// <summary>The game puts all its requests into the local lane; the remote one has its turn after that.</summary>
+    /// <summary>All requests go into the local lane. The remote one comes after it, but stays empty.</summary>
     readonly Lane _local = new(), _remote = new();
 
     /// <summary>A batch is running. All batches share it, so the first to end clears it.</summary>

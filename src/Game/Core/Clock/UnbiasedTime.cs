@@ -95,8 +95,8 @@ public static partial class UnbiasedTime
     static Context GoOn(Context last)
     {
         var (machine, clock) = (Device.UtcNow, last.ServerTime);
-        // A player who sets the date back gains nothing, and a clock that lags behind its own past was set by a wrong
-        // date.
+        // The machine's date replaces the clock if it is earlier, by which a player gains nothing, or if the clock lags
+        // behind its own past: then a wrong date has set it.
         bool holds = !last.HasMachineRestarted
             && (last.isFromServer || (clock <= machine && clock >= last.latest));
         bool isLost = !holds && machine < earliest;
@@ -124,7 +124,7 @@ public static partial class UnbiasedTime
     }
 
     /// <summary>
-    /// Lets the next question read the time anew. Between two frames it would else be that of the last one, which is
+    /// Lets the next question read the time anew. Between two frames it would else get the last frame's time, which is
     /// hours old if the window was minimised.
     /// </summary>
     internal static void LookAgain()

@@ -23,7 +23,6 @@ public static class FileUtils
     /// <summary>Writes a text into a file, and makes the file's folder if there is none.</summary>
     public static void WriteString(string path, string text) => SafeFile.Write(path, text);
 
-    /// <summary>Deletes a file. It is no error if the file or its folder doesn't exist.</summary>
     public static void DeleteIfExists(string path)
     {
         if (File.Exists(path)) File.Delete(path);

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// Movements that templates give to their objects. They begin with them.
+// Movements that templates give to their objects. Each begins when its object does.
 
 public sealed class MoveAnim : Component
 {
