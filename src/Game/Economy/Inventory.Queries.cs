@@ -98,7 +98,7 @@ public sealed partial class Inventory
     /// <summary>The reference GUIDs of the worn pieces of a slot, in the order in which they were put on.</summary>
     public List<string> GetEquippedItems(CharacterSlotType slot) => PlayerSave.Character.GetEquipedItemsForSlot(slot);
 
-    /// <summary>The player has the item, and it is of a kind that nobody needs twice.</summary>
+    /// <summary>The player has the item, and it is a ready-made garment or an accessory.</summary>
     public static bool AlreadyContains(string itemGuid) => Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(itemGuid)
         is { item.itemTag: ItemTag.ShopItem or ItemTag.Accessory };
 

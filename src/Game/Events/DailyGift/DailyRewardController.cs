@@ -111,7 +111,7 @@ public sealed partial class DailyRewardController : SingleCoreController
     {
         if (!UnbiasedTime.Synced) return;
         bool mayBeDue = MayBeDue;
-        // A date that was ahead and is set right takes the moment with it.
+        // If the clock was ahead and is set back, the moment moves back with it.
         dueSince = !mayBeDue ? null : DueSince < Now ? DueSince : Now;
         if (!mayBeDue || !CanShow || !ShouldShow) return;
         GameLogger.Info("[DailyReward.TryToShowUi] _ui exists => {0}", _ui.IsAlive());
