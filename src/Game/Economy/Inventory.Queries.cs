@@ -65,7 +65,6 @@ public sealed partial class Inventory
     public InventoryItem? GetToy(ToysType toy) => inventoryToys.GetValueOrDefault(toy);
     public InventoryItem? GetBooster(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
 
-    /// <summary>The type of the booster with that GUID; None for other items.</summary>
     public BoosterType GetBoosterType(string? guid) => boosters.FirstOrDefault(pair => pair.Value.baseGUID == guid).Key;
 
     public int GetBoostersCount(BoosterType type) => GetBooster(type)?.quantity ?? 0;

@@ -72,8 +72,8 @@ public sealed partial class DailyRewardController : SingleCoreController
         Core.GetOrDefault<Map>() is { } map && Core.GetOrDefault<UIManager>()?.IsInFront(map) != false;
 
     /// <summary>
-    /// The moment in which the waiting gift fell due. Whatever keeps it away until after midnight, such as the calendar,
-    /// breaks no run.
+    /// The moment in which the waiting gift fell due. Whatever keeps it away until after midnight, such as the
+    /// calendar, breaks no run.
     /// </summary>
     DateTime DueSince => dueSince ?? Now;
 
