@@ -16,7 +16,7 @@ public sealed class PromotionSettings
         instance ??= new PromotionSettings { packages = [.. StoreTables.ReadPromotions(new Tables())] };
 
     /// <summary>
-    /// There is a garment to promote after that level, which the player hasn't found in the shop yet. Whoever shows it
+    /// There is a package to promote after that level, which the player hasn't got or been shown yet. Whoever shows it
     /// adds it to <see cref="CharacterData.promotedGuids"/>.
     /// </summary>
     public static bool HaveAvailablePromotion(int levelNumber, out string packageGuid)

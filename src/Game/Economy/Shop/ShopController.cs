@@ -146,7 +146,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
         var goods = ShopCatalogue.Gather(store, items, inventory, level);
         yield return null;
 
-        // At midnight others take their place.
+        // At midnight, new deals take the place of today's.
         ui.Follow(
             static () => CommonDataExtensions.Today?.expiresAt ?? CommonDataExtensions.GetOrDrawDeals()?.ExpiresAt,
             _ => ui.CreateDailyDealCategory(CommonDataExtensions.GetOrDrawDeals(), BuyOnClick));

@@ -82,7 +82,7 @@ public sealed class ShopOfferData
     public string commonDataGuid = "";
     public string extraDataGuid = "";
 
-    /// <summary>The package that is sold, and one that comes with it; a deal is compared with that.</summary>
+    /// <summary>The package that is sold, and the one that sells the same thing at its usual price.</summary>
     [JsonConverter(typeof(NameOrGuid))] public string shopItem = "", giftItem = "";
 
     public ShopOfferConditionData[] conditions = [];

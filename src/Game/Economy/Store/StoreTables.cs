@@ -200,7 +200,9 @@ static class StoreTables
         return package;
     }
 
-    /// <summary>The price of a pack. It follows those of its pieces, also when the configuration changes them.</summary>
+    /// <summary>
+    /// The price of a pack. It follows those of its pieces, also when the configuration changes them.
+    /// </summary>
     sealed class PiecesPrice(string key, List<(ConfigPrice Single, int Quantity)> pieces) : ConfigPrice(key, null)
     {
         public override Price? DefaultValue => new(

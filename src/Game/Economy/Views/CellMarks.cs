@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// What a cell says of a thing to wear or to buy, in the wardrobe and in all shops: one mark in its upper left corner,
-/// and one foot. The foot always has the same place and width; teal can be pressed, plum only tells.
+/// and one foot. The foot always has the same place and width; a teal one can be pressed, a plum one only informs.
 /// </summary>
 static class CellMarks
 {

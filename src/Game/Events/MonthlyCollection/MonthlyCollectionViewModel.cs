@@ -70,7 +70,7 @@ public sealed class MonthlyCollectionViewModel(MonthlyCollectionModel? model)
         OnTaskSelectionChanged.SafeInvoke();
     }
 
-    /// <summary>Locks the windows, so that no change of the collection closes or replaces them.</summary>
+    /// <summary>While locked, the screen stays at its window: one is still on its way in or out.</summary>
     public void SetTransitionsLockState(bool value) => isLocked = value;
 
     void Open(WindowType window)
