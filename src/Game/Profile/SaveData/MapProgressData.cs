@@ -81,7 +81,7 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
         return (level, next);
     }
 
-    /// <summary>How many levels were won for the last ten attempts or so.</summary>
+    /// <summary>How many levels were won in the last ten attempts or so.</summary>
     public int GetWinsInLastAttempts()
     {
         const int enough = 10;

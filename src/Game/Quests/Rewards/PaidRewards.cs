@@ -2,8 +2,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// Says in the save what each quest has earned and what it has paid. The marks and the payments are in one document, so
-/// no second press, restart or newer quest document pays again; only a quest that starts over does. A quest is
-/// completed if it <see cref="IsEarned"/>, and the screens list it as waiting if it <see cref="IsOwed"/>.
+/// no second press, restart or newer quest document pays again; only a quest that starts over does.
+/// <see cref="IsEarned"/> decides whether a quest is completed, <see cref="IsOwed"/> whether it is listed as waiting.
 /// </summary>
 static class PaidRewards
 {
