@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// The player's save. Ask for it anew each time: a synchronisation replaces the document, and what was kept of the old one
-/// is lost.
+/// The player's save. Ask for it anew each time: a synchronisation replaces the document, and changes to the old one
+/// are lost.
 /// </summary>
 public static class PlayerSave
 {

@@ -140,7 +140,7 @@ public sealed partial class ProfileAssistant : SingleCoreController
         while (!isReady) yield return null;
         yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
         yield return Helpers.WaitForSubsystemCor<Character>(static character => character.IsStatsReady);
-        // An update may have moved an ability's mark behind the player.
+        // After an update an ability may need less fashion power than the player already had.
         foreach (var open in UserStats.CheckOpenedAbilities(0, Core.Get<Inventory>()!.FashionPowerAmount))
             OnAbilityAdd(open);
         watchedStats = UserStats.Current;

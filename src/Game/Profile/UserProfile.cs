@@ -52,8 +52,8 @@ public sealed class UserProfile
     }
 
     /// <summary>
-    /// Those of the given items that the player can have by now and hasn't seen in the shop yet. With the check of the
-    /// inventory, owned ones are left out, too.
+    /// Those of the given items that a level has unlocked and that the player hasn't seen in the shop yet. With the
+    /// check of the inventory, owned ones are left out, too.
     /// </summary>
     public static List<string> GetUnseenItemGuids(IEnumerable<string> itemGuids, bool checkInventory)
     {

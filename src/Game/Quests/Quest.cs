@@ -30,7 +30,8 @@ public sealed partial class Quest : IDBItem
     public string guid { get; set; } = "";
     public string name = "";
 
-    /// <summary>A code name for logs and analytics; players never read it.</summary>
+    /// <summary>A code name for logs and analytics, by which a party's quests also find each other. Players never read
+    /// it.</summary>
     public string description = "";
 
     /// <summary>The quest's name in the keys of its texts: "quest/{label}/story_start".</summary>

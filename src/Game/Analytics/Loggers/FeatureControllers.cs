@@ -32,7 +32,7 @@ public sealed class MonthlyAnalyticsController : IDisposable
 
     public string? GetMonthlyCollectionId() => _mcLogic?.Model.CollectionId;
 
-    /// <summary>A collection that is going on begins without an event.</summary>
+    /// <summary>A collection that the player has seen before raises no event.</summary>
     public void UpdateLoggerMonthlyCollectionId() => _logger?.SetMonthlyCollectionId(GetMonthlyCollectionId());
 
     void OnSceneLoaded(Scene scene)

@@ -81,7 +81,7 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
         return (level, next);
     }
 
-    /// <summary>How many levels were won for the last ten attempts or so.</summary>
+    /// <summary>How many levels were won in the last ten attempts or so.</summary>
     public int GetWinsInLastAttempts()
     {
         const int enough = 10;
@@ -118,7 +118,7 @@ public sealed class LevelDataEntry
     /// <summary>The best so far; 0 until the level is won.</summary>
     public int stars;
 
-    /// <summary>How many attempts were made before the first win.</summary>
+    /// <summary>How many attempts there were up to the first win, that one included.</summary>
     public int attemps;
 
     public int totalAttempts;
@@ -129,7 +129,7 @@ public sealed class UnlimLevelData
     public int levelId;
 }
 
-/// <summary>What the dynamic difficulty knows of a level that is not won yet.</summary>
+/// <summary>What the dynamic difficulty knows of a level that was tried since it was last won.</summary>
 public sealed class DDLevelsData
 {
     public int level;
