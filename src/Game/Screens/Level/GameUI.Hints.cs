@@ -14,9 +14,7 @@ public sealed partial class GameUI
     Routine? _hintRoutine;
     CatHintUI? hintUi;
 
-    /// <summary>
-    /// Hints disappear by themselves. Switched off by lessons, which keep a hint until they are over.
-    /// </summary>
+    /// <summary>Whether hints disappear by themselves. They stay in the first levels, and during lessons.</summary>
     bool _autoHintDestroy = true;
 
     public required UIRect _hintAnchor { get; init; }

@@ -8,7 +8,6 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
 {
-    /// <summary>The path of its object template.</summary>
     public const string Template = nameof(NoMoreMovesUI);
 
     const string APPEAR_NAME = "appear_sad", DISAPPEAR_NAME = "disappear_sad", BUY_MOVES = "buy_moves";
