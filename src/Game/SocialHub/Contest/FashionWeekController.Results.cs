@@ -110,7 +110,7 @@ public sealed partial class FashionWeekController
         {
             _starsCache[week.Id] = stats = new ReactiveProperty<CatLookStats?>();
             Send(() => FashionWeekAPI.CatLookPosition(week.Id, look),
-                // Nothing to say of it means that nobody has voted for it.
+                // A look that the backend doesn't know has no votes.
                 request => stats.SetValue(request.result ?? new CatLookStats { CatLook = look }), _ =>
                 {
                     _starsCache.Remove(week.Id);

@@ -196,7 +196,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
         Core.Get<SceneManager>()?.LoadScene(Purlpaws.SceneName.FashionHut);
     }
 
-    /// <summary>Does nothing: there is nothing to take a picture of yet.</summary>
+    /// <summary>Does nothing: the button for it is always hidden.</summary>
     void PhotoOnClick() { }
 
     /// <summary>The player has been told of the failure already, and has given up.</summary>
