@@ -82,7 +82,7 @@ public sealed partial class FashionWeekController
                 onFailCanceled?.Invoke();
                 return;
             }
-            // Asked twice, or too late: they have gone meanwhile.
+            // Asked twice, or too late: the gifts have gone meanwhile.
             if (!CanCollectRewardsForPreviousWeek) collection = null;
             if (collection != null) Pay(collection, inventory);
             rewardCollectGroupData.Clear();

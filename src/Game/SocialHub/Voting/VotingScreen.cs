@@ -99,7 +99,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
     {
         if (!_canVote || _fashionWeekController is not { } contest) return;
         _canVote = false;
-        // The next one may be running already.
+        // The next week may be running already.
         if (contest.ActiveFashionWeek is not { } week || week.Id != _fwId)
         {
             SimpleErrorPopup.CreateAndShow(weekEnded.value, BackOnClick);
