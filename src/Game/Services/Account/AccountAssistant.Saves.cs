@@ -12,7 +12,7 @@ public sealed partial class AccountAssistant
     public bool IsRemoteSaveDamaged { get; private set; }
 
     /// <summary>
-    /// The last upload was never sent, or the backend said no to it. One that failed otherwise may have been stored.
+    /// After a failed upload: it was never sent, or the backend said no to it. If false, it may have been stored.
     /// </summary>
     public bool WasUploadRefused { get; private set; }
 
@@ -99,7 +99,7 @@ public sealed partial class AccountAssistant
             yield break;
         }
         foreach (var (part, version) in versions) TakeVersion(part, version);
-        // The copy has no empty places in its lists, whatever the texts say.
+        // The copy has no nulls in its lists, whatever the texts say.
         var whole = Snapshot.Of(fetched);
         whole.Validate();
         onLoad(whole);

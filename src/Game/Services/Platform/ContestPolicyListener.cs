@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Hears from the platform's policy screens whether the player has been through them in this run.</summary>
+/// <summary>What policy screens of the platform would call, by method name; a desktop has none.</summary>
 public sealed class ContestPolicyListener : SingleCoreController
 {
     public bool ReportPostingAllowed { get; set; }

@@ -36,7 +36,7 @@ public sealed partial class OrvantaController
 
     static string SavedProfileId => PlayerSave.Find()?.importantData.playerOrvantaId ?? "";
 
-    /// <summary>Screens call this where a platform might want a login. Ours tells of changes by itself.</summary>
+    /// <summary>Called where a platform might want a login. Ours tells of changes by itself.</summary>
     public void CheckUserAuth() { }
 
     public ProfileChangeResult CheckCurrentProfile()

@@ -117,7 +117,7 @@ public sealed partial class FashionWeekController
         return (await CatLookMaker.Create(look.UserId ?? "", look.CatName ?? "", conditions, realCat: "", default))!;
     }
 
-    // Null only without a try.
+    // The maker returns null only if it may not try at all.
     static async Task<CatLook> MakeUp(IReadOnlyList<FwCondition> conditions, string? realCat, bool isDog = false) =>
         (await CatLookMaker.Create(conditions, realCat, default, isDog))!;
 

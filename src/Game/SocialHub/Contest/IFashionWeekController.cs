@@ -1,8 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Runs the weekly fashion contest. Each question gets exactly one answer: by the one call or by the other, sometimes
-/// at once.
+/// Runs the weekly fashion contest. Each question gets exactly one answer: one of its two callbacks, sometimes at once.
 /// </summary>
 public interface IFashionWeekController : ISingleCoreControllerContract
 {
@@ -50,7 +49,7 @@ public interface IFashionWeekController : ISingleCoreControllerContract
     /// </summary>
     WeekRewardEntity? GetVoteReward();
 
-    /// <summary>Counts a vote whose reward has been paid.</summary>
+    /// <summary>Counts a finished voting, which makes the day's next reward smaller.</summary>
     void IncVotesCount();
 
     /// <summary>The text of the look that the player has entered last, this week or earlier.</summary>

@@ -110,7 +110,7 @@ public sealed partial class FashionLeaders
             if (isLast) _participantsCount = _downloadedLeaders.Count;
             if (leaders.Count == 0)
             {
-                // The last one comes back.
+                // Nothing new has come: the last leader comes back.
                 _selectedLeader = _selectedLeader?.Previous;
             }
             UpdateCurrentCat(isNext: true, () =>

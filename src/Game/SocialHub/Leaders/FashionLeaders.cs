@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// The looks that lead the contest, to leaf through. They come ten at a time, in pages of chance: see
-/// <c>FashionLeaders.Fetching.cs</c>. It has no ranks, so nobody is last.
+/// The looks that lead the contest, to leaf through. They come ten at a time, in random order: see
+/// <c>FashionLeaders.Fetching.cs</c>. No ranks are shown, so nobody is last.
 /// </summary>
 public sealed partial class FashionLeaders : PseudoScene, IBackable
 {
@@ -87,7 +87,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 
     void OnSlide(SlideDirection direction)
     {
-        // The next one stands where one reads on.
+        // The next one stands to the right, in Arabic to the left.
         if (direction == SlideDirection.Right != LocalizationAssistant.IsArabic) ShowPrevious();
         else ShowNext();
     }
@@ -172,7 +172,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
             CatInfoWindow.Show(look, CatInfoWindow.ScreenMode.LeaderBoards);
     }
 
-    /// <summary>Does nothing: there is nothing to take a picture of yet.</summary>
+    /// <summary>Does nothing: the button for it is always hidden.</summary>
     void PhotoOnClick() { }
 
     void ExitFromScreen()
