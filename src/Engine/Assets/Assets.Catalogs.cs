@@ -112,7 +112,8 @@ public static partial class Assets
     /// <summary>The start has got to where the player can play.</summary>
     public static void ConfirmStart() => StartRecord.Succeed();
 
-    /// <summary>Returns to the content from before the update, until <see cref="KeepCatalog"/> is called.</summary>
+    /// <summary>Returns to the content from before the update; false if there was none, or if
+    /// <see cref="KeepCatalog"/> has been called since.</summary>
     public static bool DropUpdate()
     {
         if (previous is not { } old) return false;

@@ -16,7 +16,7 @@ public static class Tweens
     public static Tween Count(int from, int to, float seconds, Action<int> step) =>
         Value(0, 1, seconds, way => step((int)Math.Round(from + ((double)to - from) * way)));
 
-    /// <summary>Makes a call after some seconds of a clock. With an id, it can be killed before.</summary>
+    /// <summary>Makes a call after some seconds of a clock, unless the tween is killed before.</summary>
     public static Tween After(float seconds, Action call, Clock clock = Clock.Scaled) =>
         Run(new PauseTween(seconds)).On(clock).Completed(call);
 

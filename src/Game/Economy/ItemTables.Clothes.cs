@@ -14,9 +14,7 @@ static partial class ItemTables
     /// </summary>
     const int DisputedRestriction = 63;
 
-    /// <summary>
-    /// A garment that bars the way takes at most 60 % of what the first star of each level in its location pays.
-    /// </summary>
+    /// <summary>A garment that bars the way takes at most 60 % of the yarn for its location's first stars.</summary>
     const int BarringYarnPercent = 60, LevelsPerLocation = 10;
 
     static Entry ReadKnitted(Row row)

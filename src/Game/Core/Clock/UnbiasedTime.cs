@@ -95,8 +95,8 @@ public static partial class UnbiasedTime
     static Context GoOn(Context last)
     {
         var (machine, clock) = (Device.UtcNow, last.ServerTime);
-        // The machine's date replaces the clock if it is earlier, by which a player gains nothing, or if the clock lags
-        // behind its own past: then a wrong date has set it.
+        // Unless a server has set the clock, the machine's date replaces it if that is earlier, by which a player gains
+        // nothing, or if the clock lags behind its own past: then a wrong date has set it.
         bool holds = !last.HasMachineRestarted
             && (last.isFromServer || (clock <= machine && clock >= last.latest));
         bool isLost = !holds && machine < earliest;

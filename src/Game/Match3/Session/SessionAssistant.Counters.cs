@@ -66,8 +66,8 @@ public sealed partial class SessionAssistant
     public void EventDecounter() => eventCount--;
 
     /// <summary>
-    /// Moves so far, counted when they are judged. The delayed one is for the generators: it counts a mix only once the
-    /// two chips have reacted.
+    /// Moves so far, counted when they are judged. The delayed one is for the generators: it counts a mix just after
+    /// the reaction has begun.
     /// </summary>
     public int swapEvent { get; private set; }
     public int swapEventDelayed { get; private set; }

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>What policy screens of the platform would call, by method name; a desktop has none.</summary>
+/// <summary>For policy screens of the platform to report to; a desktop has none.</summary>
 public sealed class ContestPolicyListener : SingleCoreController
 {
     public bool ReportPostingAllowed { get; set; }

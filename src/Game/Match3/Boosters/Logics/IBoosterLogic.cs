@@ -18,7 +18,7 @@ public abstract class IBoosterLogic : Component, IBackable
     /// <summary>The player has done a step of it, counted from 0.</summary>
     public event Action<IBoosterLogic, int>? onLogicUsage;
 
-    /// <summary>Whether swipes are blocked as long as the booster is in the player's hand.</summary>
+    /// <summary>Whether swipes are blocked until the booster has done its work or is put back.</summary>
     public bool turnOffController { get; init; } = true;
 
     public bool requiresSlotTarget { get; init; } = true;
