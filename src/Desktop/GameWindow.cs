@@ -30,7 +30,7 @@ sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Opens the window on the graphics card, or without one where there is
-    /// none; null if there is no screen.</summary>
+    /// none; null if neither works.</summary>
     /// <param name="usesCard">False draws in memory, to see what the game takes without its driver.</param>
     public static GameWindow? Open(int? width, int? height, bool usesCard = true)
     {

@@ -25,7 +25,7 @@ public sealed class AssetLocation(string primaryKey, string internalId)
     /// <summary>The version of the content that a bundle on the content host belongs to.</summary>
     public Version? Version { get; init; }
 
-    /// <summary>For a bundle on the content host: its copy on this machine, perhaps of an older version.</summary>
+    /// <summary>For a bundle on the content host: whatever version of it this machine has.</summary>
     public AssetLocation? AtHand { get; init; }
 
     /// <summary>The bytes to download until the bundle is cached; null for what is never downloaded.</summary>

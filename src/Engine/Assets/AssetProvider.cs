@@ -14,7 +14,7 @@ public abstract class AssetProvider
     public virtual void Release(AssetLocation location, object asset) => SpriteAtlas.Unregister(asset);
 }
 
-/// <summary>Opens bundles, and first downloads those that are not on this machine.</summary>
+/// <summary>Opens bundles. A version that isn't on this machine is downloaded first.</summary>
 public class BundleProvider : AssetProvider
 {
     /// <summary>

@@ -39,7 +39,7 @@ public static partial class Assets
 
     static Edition Current => edition ??= new Edition(new ContentBuild(Folder), null);
 
-    /// <summary>The file of the downloaded catalog. It has the same name as on the content host.</summary>
+    /// <summary>The file of the downloaded catalog, under the name that <see cref="Initialize"/> was given.</summary>
     static string KeptCatalog => Path.Combine(Folders.Cache, "catalogs", Path.GetFileName(remoteCatalog!));
 
     /// <summary>The address that a location leads to, after <see cref="RewriteId"/>.</summary>
@@ -109,7 +109,7 @@ public static partial class Assets
     /// <summary>An end while the start waits for the host says nothing about the content.</summary>
     public static void PauseStart() => StartRecord.Pause();
 
-    /// <summary>The start has got to where the player can play.</summary>
+    /// <summary>The content doesn't prevent the start: the player is on a screen, or has closed the game.</summary>
     public static void ConfirmStart() => StartRecord.Succeed();
 
     /// <summary>Returns to the content from before the update; false if there was none, or if
@@ -137,7 +137,7 @@ public static partial class Assets
 
     /// <summary>
     /// Later starts begin with the catalog that was downloaded. Call it once the bundles that a start needs are
-    /// cached: before that, a start without a network could use neither the new content nor the old.
+    /// cached: before that, a start without a network would mix new content with old.
     /// </summary>
     public static async Task KeepCatalog()
     {

@@ -75,10 +75,7 @@ sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] L
 
     public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, Format);
 
-    /// <summary>
-    /// A hash of the catalog without the bundles' sizes: they depend on the packer, and the game never packs its own
-    /// bundles.
-    /// </summary>
+    /// <summary>A hash of the catalog without the bundles' sizes, which depend on the packer.</summary>
     public string Hash() => Convert.ToHexStringLower(SHA256.HashData(
         (this with { Bundles = [.. Bundles.Select(static bundle => bundle with { Size = 0 })] }).Write()));
 

@@ -80,7 +80,7 @@ public static class ContentFiles
 
     /// <summary>
     /// Reports a bundle whose files don't fit together: the version from before replaces all of them. False if the
-    /// bundle was never downloaded.
+    /// one in use came with the game.
     /// </summary>
     public static bool RefuseBundle(string name, string reason)
     {

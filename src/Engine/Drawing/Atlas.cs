@@ -16,7 +16,7 @@ static class Atlas
     const int Gap = 2;
 
     /// <summary>
-    /// Pictures lower than this get no smaller copies: two of them don't fit one below the other beside the picture.
+    /// Pictures lower than this get no smaller copies: two of them hardly fit one below the other beside the picture.
     /// </summary>
     const int LeastWithCopies = 12;
 

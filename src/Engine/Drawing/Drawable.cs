@@ -24,7 +24,7 @@ public abstract class Drawable : Component
         }
     }
 
-    /// <summary>The number within the layer. If that is the canvas's, it is added to the canvas's number.</summary>
+    /// <summary>The number within the layer. Without a layer of its own, it is added to the canvas's number.</summary>
     public int SortingOrder
     {
         get => sortingOrder;

@@ -34,7 +34,7 @@ public sealed partial class Node
         set => LocalRotation = value - (parent?.Rotation ?? 0);
     }
 
-    /// <summary>The scale in the world, exact as long as no ancestor is both turned and stretched.</summary>
+    /// <summary>The scale in the world; wrong if something turned hangs under something stretched.</summary>
     public Vector2 WorldScale
     {
         get => localScale * (parent?.WorldScale ?? Vector2.One);

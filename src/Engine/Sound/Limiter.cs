@@ -12,7 +12,7 @@ sealed class Limiter
     /// <summary>The growth of the gain with each sample: it doubles in a quarter of a second.</summary>
     const float Recovery = 1 + 0.7f / (0.25f * Audio.Rate);
 
-    /// <summary>A peak this near the ceiling counts, too: the gain could grow by the rest before it leaves.</summary>
+    /// <summary>A peak this near the ceiling counts, too: else the gain could grow before it leaves.</summary>
     const float Margin = 0.98f;
 
     readonly float[] delayed = new float[Ahead * 2];

@@ -1,6 +1,6 @@
 namespace Purlpaws.Engine;
 
-/// <summary>How a movement spreads over its time. The numbers are stored in data.</summary>
+/// <summary>How a movement spreads over its time. The files of figures use these names.</summary>
 public enum Ease
 {
     /// <summary>Quadratic out. Sequences and shakes are linear unless another ease is set.</summary>

@@ -19,7 +19,7 @@ public sealed partial class Skeleton
 
     public IReadOnlyList<SkeletonBone> Bones => bones;
 
-    /// <summary>The slots, back to front.</summary>
+    /// <summary>The slots in the figure's own order, back to front.</summary>
     public IReadOnlyList<SkeletonSlot> Slots => slots;
 
     // Followers ask in every frame, so nothing may be allocated here.
