@@ -13,7 +13,7 @@ public sealed partial class FastBalancer
     ChipSpawnMode spawnMode;
     int lastMovementID;
 
-    /// <summary>Nothing can fall: no cell is empty, and no chip is heavy.</summary>
+    /// <summary>Nothing can fall: no cell waits for a chip, and no chip is heavy.</summary>
     public bool IsEarlyGravityExit()
     {
         foreach (var slot in Slot.allIndexed)

@@ -186,7 +186,7 @@ public sealed partial class FieldAssistant
         return false;
     }
 
-    /// <summary>The first obstacle across a corner of these cells that takes only the player's hits.</summary>
+    /// <summary>The first obstacle across a corner of these cells that only the player or a match can hit.</summary>
     static IBlock? FindAtCorners(IReadOnlyList<Slot> slots)
     {
         foreach (var slot in slots)

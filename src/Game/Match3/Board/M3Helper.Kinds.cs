@@ -30,7 +30,7 @@ public static partial class M3Helper
     /// <summary>The special chips, which birds leave for last.</summary>
     public static bool IsBirdLowPriorityType(ChipType type) => Chip.IsPowerupOrMulti(type);
 
-    /// <summary>Blasts end at chips of that type.</summary>
+    /// <summary>Blasts along a line end at chips of that type.</summary>
     public static bool BlocksExplosionWave(ChipType type) => type == ChipType.Thimble;
 
     public static bool IsValidChipTypeForPowerup(ChipType type) =>

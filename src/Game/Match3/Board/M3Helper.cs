@@ -19,7 +19,7 @@ public static partial class M3Helper
     public static int AdditionalBirdsOnBirdHorBombMix => UserStats.Current.AdditionalBirdsOnBirdHorBombMix;
     public static int AdditionalBirdsOnBirdVertBombMix => UserStats.Current.AdditionalBirdsOnBirdVertBombMix;
 
-    /// <summary>Points count more while a won level plays itself out.</summary>
+    /// <summary>Points count more while a won level plays itself out, unless it was timed.</summary>
     public static float GetBonusMultiplier() =>
         Core.GetOrDefault<SessionAssistant>()?.IsBonusMode == true ? ProjectParameters.BonusModeMultiplier : 1;
 

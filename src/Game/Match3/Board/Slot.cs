@@ -129,7 +129,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
     public bool PreventsBlockHit(Side side) => GetWall(side).Has(WallAbility.BlockHitPrevention);
     public bool BlocksGravity(Side side) => GetWall(side).Has(WallAbility.BlocksGravity);
 
-    /// <summary>Blasts end at the chip of this cell.</summary>
+    /// <summary>Blasts along a line end at the chip of this cell.</summary>
     public bool BlocksExplisionWave() => chip?.BlocksExplisionWave() == true;
 
     /// <summary>Chips may slide in from beside.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// What the goal wants flies to it; everything else bursts where it lies.
+// What the goal or the cat's plate wants flies there; everything else bursts where it lies.
 public sealed partial class Chip
 {
     const float FlightInterval = 0.035f, JumpTime = 0.31f;

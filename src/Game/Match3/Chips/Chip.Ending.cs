@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public sealed partial class Chip
 {
-    /// <summary>How fast a chip shrinks away, in sizes a second.</summary>
+    /// <summary>How fast a chip shrinks away: the length of its scale loses so much in a second.</summary>
     const float ShrinkSpeed = 4.9f;
 
     /// <summary>

@@ -42,7 +42,7 @@ public sealed partial class Chip
         if (!skipGravity && !busy && !destroying && slot != null && !IsAtLocalZero) falling = true;
     }
 
-    /// <summary>Nothing on the board falls until <see cref="AllowGravity"/> or the chip's release.</summary>
+    /// <summary>Nothing on the board begins to fall until <see cref="AllowGravity"/> or the chip's release.</summary>
     public void BlockGravity() => gravityHold.Take();
     public void AllowGravity() => gravityHold.LetGo();
 
@@ -146,7 +146,7 @@ public sealed partial class Chip
         Settle();
     }
 
-    /// <summary>Resets speed and shape after a fall.</summary>
+    /// <summary>Resets path and shape after a fall.</summary>
     void Settle()
     {
         falling = isTubeMoving = false;
@@ -155,7 +155,7 @@ public sealed partial class Chip
         isStretched = false;
     }
 
-    /// <summary>Ends the fall because something else moves the chip now.</summary>
+    /// <summary>Ends the fall, wherever the chip is.</summary>
     void StopFalling()
     {
         if (isUnderway) busy = false;

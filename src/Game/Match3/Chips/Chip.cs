@@ -18,7 +18,7 @@ public sealed partial class Chip : Component, IPoolObject
 
     static Chip() => Statics.OnReset(ClearRaw);
 
-    /// <summary>Food is on its way to the cat's plate.</summary>
+    /// <summary>Food is on its way to the cat's plate, or to the goal.</summary>
     public static bool IsFishFlying => fishFlyingCount > 0;
 
     public IChipLogic logic { get; private set; } = null!;
@@ -31,7 +31,7 @@ public sealed partial class Chip : Component, IPoolObject
     /// </summary>
     public Slot? slot { get; internal set; }
 
-    /// <summary>For the second chip of a mix: the cell where it lay when the mix began.</summary>
+    /// <summary>For the second chip of a mix: the cell where it lay when the two began to react.</summary>
     public Slot? previousSlot { get; set; }
 
     /// <summary>The obstacle that sits in this chip.</summary>
@@ -44,9 +44,7 @@ public sealed partial class Chip : Component, IPoolObject
 
     // Marks
 
-    /// <summary>
-    /// The chip is being destroyed, until it is back in the pool. Cleared only if it survives after all.
-    /// </summary>
+    /// <summary>The chip is being destroyed, or a bird is on its way to it: nothing else strikes it.</summary>
     public bool destroying
     {
         get => isDestroying;
@@ -57,7 +55,7 @@ public sealed partial class Chip : Component, IPoolObject
         }
     }
 
-    /// <summary>A planned blast is going to destroy the chip.</summary>
+    /// <summary>A match or a blast is going to destroy the chip.</summary>
     public bool willDestroy { get; set; }
 
     /// <summary>The chip waits in its pool.</summary>
@@ -66,7 +64,9 @@ public sealed partial class Chip : Component, IPoolObject
     /// <summary>The chip can be destroyed. A toy can't until it has reached its exit.</summary>
     public bool destroyable { get; set; } = true;
 
-    /// <summary>The player has moved the chip or set it off.</summary>
+    /// <summary>
+    /// The player has moved the chip, or a multicolour chip strikes it. Its hits count as the player's.
+    /// </summary>
     public bool movedByPlayer { get; set; }
     public bool autoMatch { get; set; }
 
@@ -132,7 +132,9 @@ public sealed partial class Chip : Component, IPoolObject
         }
     }
 
-    /// <summary>Turns the chip into another kind. Only the balancers do that, with chips that no one sees.</summary>
+    /// <summary>
+    /// Turns the chip into another kind. Only the balancers do that, and they turn chips of the board back.
+    /// </summary>
     /// <param name="newColor">None keeps its colour.</param>
     public void SetLogic(IChipLogic? newLogic, ChipColor newColor = ChipColor.None)
     {

@@ -28,7 +28,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
 
     protected override string CreationSound => "CreateMulticolorBomb";
 
-    /// <summary>Factor on the time of everything that it does.</summary>
+    /// <summary>Factor on the times of its shots and pauses.</summary>
     static float Speed => Match3SettingsProxy.ChipDestroySpeed;
 
     public override ChipType GetChipType() => ChipType.MultiColorBomb;

@@ -34,7 +34,7 @@ public sealed partial class Game : PseudoScene, IBackable
 
     bool haveTutorialQuest;
 
-    /// <summary>Raised with whether the level is the furthest that the player has reached.</summary>
+    /// <summary>Raised with true for the furthest level that the player has reached, and for an endless one.</summary>
     public event Action<bool>? onLevelAboutToCreate;
 
     public event Action<GameUI>? onGameUICreated;

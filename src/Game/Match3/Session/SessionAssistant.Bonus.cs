@@ -23,7 +23,7 @@ public sealed partial class SessionAssistant
     public int SureScore => IsCelebrating ? WorthOfWin(score + promisedScore) : score;
 
     /// <summary>
-    /// The moves that the feast pays for. On a timed level, as many as the seconds are worth.
+    /// The moves that the feast pays for. On a timed level, as many as the seconds are worth, up to a limit.
     /// </summary>
     int MovesToPay => level.limitation == Limitation.Time
         ? Math.Min((int)MathF.Ceiling(timeLeft / SecondsForMove), ProjectParameters.MaxEndGamePowerups)

@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// How a level ends. The verdict is given once, and in that frame all who have to know are told; the feast of a won
-// level only shows it.
+// How a level ends. The verdict is given once, and all who have to know are told in that frame; only a win waits for a
+// booster or a shuffle that is under way. The feast of a won level only shows it.
 public sealed partial class SessionAssistant
 {
     /// <summary>How the level ended; null as long as it goes on.</summary>
@@ -30,7 +30,9 @@ public sealed partial class SessionAssistant
     /// <summary>Moves left at the win; -1 before.</summary>
     public int movesCountBeforeBurn { get; private set; } = -1;
 
-    /// <summary>The level is over, and no feast follows whose points count more: it is lost, or it was timed.</summary>
+    /// <summary>
+    /// The level is over, and no feast follows whose points count more: it is lost or left, or it was timed.
+    /// </summary>
     bool limitationRoutineIsOver =>
         IsTargetRoutineOver && (!reachedTheTarget || level.limitation == Limitation.Time);
 

@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
-    /// <summary>How much the chip in front grows on its way, and the other one shrinks.</summary>
+    /// <summary>The chip in front grows halfway to this size, and the other one shrinks as much.</summary>
     const float SwapLift = 1.3f;
 
     /// <summary>How hard chips bump into their own cells when they have to go back, in ways a second.</summary>
@@ -31,7 +31,7 @@ public sealed partial class SessionAssistant
 
     /// <summary>Makes one swap, from the gesture to the verdict. If a wall is in the way, a sound says so.</summary>
     /// <param name="onlyForMatching">The chips change places even if nothing matches.</param>
-    /// <param name="byAI">No player made it: no move is spent.</param>
+    /// <param name="byAI">No player made it: no move is spent, except for a mix.</param>
     public void SwapByPlayer(Chip a, Slot slotB, bool onlyForMatching = false, bool byAI = false, float swipeSpeed = 1)
     {
         if (board.currentState != FieldAssistant.State.Idle) return;

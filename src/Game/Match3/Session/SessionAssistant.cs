@@ -16,7 +16,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     /// <summary>True from the session's start to the loss or the end of the feast, but not during a shuffle.</summary>
     public bool isPlaying { get; private set; }
 
-    /// <summary>Matches may be cleared, chips may fall and swaps may start only while this is empty.</summary>
+    /// <summary>While any chip is in it, matches wait and no swap starts.</summary>
     public List<Chip> matchBlockers { get; } = new();
 
     /// <summary>The level's own dice.</summary>
@@ -32,7 +32,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     /// <summary>No cake is falling apart: they go one after the other.</summary>
     public bool canCrushCake { get; private set; } = true;
 
-    /// <summary>The level is won and plays itself out: points count more.</summary>
+    /// <summary>A won level plays itself out, and points count more. Never on a timed one.</summary>
     public bool IsBonusMode => IsTargetRoutineOver && !limitationRoutineIsOver
         && (currentState == State.BonusGame || currentState == State.None && AnimationCt.IsCancellationRequested);
 
@@ -118,7 +118,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         eventBus.GameplayStart();
     }
 
-    /// <summary>No chip is busy, though some may still fall.</summary>
+    /// <summary>No chip is busy and no bag opens. A chip that is about to fall isn't busy yet.</summary>
     public bool CanIWait() => isPlaying && Chip.busyList.Count == 0 && !BagController.IsAnyBagCrushing();
 
     /// <summary>Something holds the board, or a basket has yet to throw.</summary>

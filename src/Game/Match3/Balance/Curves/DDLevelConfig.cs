@@ -25,7 +25,7 @@ public sealed record DDLevelConfig
         if (GetCurve(ability) is not { } curve || data.closeness == 100) return 0;
         if (curve.At(data.move) >= data.closeness)
         {
-            // No curve is below 0: a player who is still there is behind since the curve has left it.
+            // No curve goes below 0: a player who is still at 0 has been behind since the curve left it.
             for (int move = data.move; move >= 0; move--)
                 if (curve.At(move) < data.closeness || curve.At(move) == 0) return move - data.move;
             return 0;
