@@ -26,7 +26,7 @@ static class SaveBench
     }
 
     /// <summary>
-    /// The time within which the fastest tenth end: other programs hold up the rest. Waits for the disk in between.
+    /// The time within which the fastest tenth end: other programs may hold up the rest. Waits for the disk in between.
     /// </summary>
     static double Undisturbed(Action save)
     {

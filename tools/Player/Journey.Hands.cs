@@ -2,8 +2,8 @@ using Shell;
 
 namespace Purlpaws.Tools;
 
-// What the traveller does next. They read the game's state as a player reads the screen, and change none of it; but the
-// way to the needles is shorter than a player's.
+// What the traveller does next. They read the game's state as a player reads the screen, and change none of it. Only
+// their errands take shorter ways than a player's.
 public sealed partial class Journey
 {
     /// <summary>Buttons that lead on, by name; the first ones first.</summary>

@@ -72,7 +72,7 @@ public class PoseTests : EngineTest
         }
         Assert.Equal(0, Head.X);
 
-        // A figure that was off takes its next pose at once: nobody has seen the last one.
+        // A figure that was off takes its next pose at once: nobody sees the jump.
         cat.Node.Active = false;
         cat.Node.Active = true;
         cat.Play("leaning");

@@ -11,7 +11,7 @@ public sealed partial class AccountAssistant
     /// <summary>The last fetch reached the backend, but what that keeps of the save is missing or unreadable.</summary>
     public bool IsRemoteSaveDamaged { get; private set; }
 
-    /// <summary>After a failed upload: the backend can't have stored it.</summary>
+    /// <summary>After a failed upload: whether it is certain that the backend didn't store it.</summary>
     public bool WasUploadRefused { get; private set; }
 
     /// <summary>Starts <see cref="PushData"/> and returns at once.</summary>

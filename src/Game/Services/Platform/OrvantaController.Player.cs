@@ -17,7 +17,7 @@ public sealed partial class OrvantaController
 {
     const int MillisecondsToNextCheck = 250;
 
-    /// <summary>Raised with the player's id when somebody logs in, and nobody was logged in before.</summary>
+    /// <summary>Raised with the player's id when somebody logs in and the save is nobody's yet.</summary>
     public event Action<string>? UserLoggedIn;
 
     /// <summary>Raised with the player's id when they log out.</summary>

@@ -3,8 +3,8 @@ using Purlpaws.Tags;
 namespace Purlpaws;
 
 /// <summary>
-/// Tells whether a look meets the dress codes of a fashion week. A piece may have more colours and patterns than a code
-/// asks for, unless that wants a single one.
+/// Tells whether a look meets one of a fashion week's dress codes. A piece may have more colours and patterns than a
+/// code asks for, unless that wants a single one.
 /// </summary>
 public sealed class FashionConditionChecker(ItemDB? items = null)
 {

@@ -74,7 +74,7 @@ public sealed partial class FashionWeekController
         Save();
     }
 
-    /// <summary>Reads the looks of a round; null if the backend has sent too few or too many.</summary>
+    /// <summary>Reads the nine looks of a voting; null if the backend has sent too few or too many.</summary>
     static async Task<CatLook[]?> ReadContestants(IFashionWeekData week, string[]? texts)
     {
         var conditions = week.FashionConditions ?? [];

@@ -45,7 +45,7 @@ public interface IFashionWeekController : ISingleCoreControllerContract
         int tenOffset, Action<NetworkErrorType>? onFail);
 
     /// <summary>
-    /// The reward for the next vote. It gets smaller with each vote of the day, down to nothing and below.
+    /// The reward for the next voting. It gets smaller with each one of the day, down to nothing and below.
     /// </summary>
     WeekRewardEntity? GetVoteReward();
 
@@ -62,7 +62,7 @@ public interface IFashionWeekController : ISingleCoreControllerContract
     /// <summary>Gifts of the last week wait. They do only until the next one begins.</summary>
     bool CanCollectRewardsForPreviousWeek { get; }
 
-    /// <param name="goToSocialHubOnFinish">Closing it leads to the fashion hut.</param>
+    /// <param name="goToSocialHubOnFinish">Its main button leads to the fashion hut.</param>
     void ShowFashionWeekTutorialPopup(bool goToSocialHubOnFinish, Action? onAfterHide);
 
     /// <summary>Asks for the gifts of the week before; the answer is null if none wait.</summary>

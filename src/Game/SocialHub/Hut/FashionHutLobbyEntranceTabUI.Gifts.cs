@@ -38,7 +38,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
     public required CanvasGroup _room { get; init; }
 
-    /// <summary>Holds the currency bar as long as money flies.</summary>
+    /// <summary>Holds the currency bar while the gifts are handed over.</summary>
     public required Node gemsAnchor { get; init; }
 
     public required TextProxy alternativeDescription { get; init; }
@@ -125,7 +125,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         else rewardsAnimator.Trigger(AnimatorRewardsResetName);
 
         bar.Destroy();
-        // The room stays the same, so only the things in it fade out.
+        // The same room is drawn behind it, so only the things in it seem to go.
         yield return _room.FadeTo(0, Theme.Motion.Normal);
         IsRewardSequencePlaying = false;
         _fh.UpdateUi();

@@ -224,7 +224,7 @@ public partial class MapScreenTests
         stage.SkipToMap();
         GoToParty();
         Play(2);
-        // Closes the news of an errand that the party has completed, too.
+        // Closes the popup of the party's own quest, which is over too.
         PressBack();
         Play(2);
         due = due.Keys.ToDictionary(static item => item, Owned);

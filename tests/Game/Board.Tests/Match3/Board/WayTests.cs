@@ -1,6 +1,6 @@
 namespace Purlpaws.Tests.Match3;
 
-/// <summary>Where single chips come to rest, and which of them goes first.</summary>
+/// <summary>Where chips come to rest, and which of them goes first.</summary>
 public class WayTests : EmptyBoardTest
 {
     [Theory]
