@@ -55,7 +55,7 @@ public sealed partial class MonthlyCollectionLogic
             name, GetNextStart(), () => _views.ShowTutorialPopup(null).Forget()));
     }
 
-    /// <summary>The running collection's title, by key, or else the last one's; null if there is neither.</summary>
+    /// <summary>The key of the running collection's title, or of the last one's; null if there is neither.</summary>
     public string? GetCompletedCollectionNameKey() =>
         (Model.GetCurrentPack() ?? Model.GetPrevPack())?.MainTitle.localizationKey;
 

@@ -64,7 +64,7 @@ public static partial class PackageHelpers
         return view;
     }
 
-    /// <param name="showStats">It shows a garment that the player has, or can knit.</param>
+    /// <param name="showStats">It shows a garment that the player has, or one to knit.</param>
     public static void SetupBindsForClothPopup(ClothItemUI popup, Package package, BindParams binds, bool showStats)
     {
         // A garment to knit has no button "Find", and shows its price before it is paid.

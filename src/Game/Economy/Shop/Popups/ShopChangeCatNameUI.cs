@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Asks for the name of a pet that has just been bought. Only a name closes it, or leaving.</summary>
+/// <summary>Asks for the name of a pet that has just been bought. The player can close it only with a name.</summary>
 public sealed class ShopChangeCatNameUI : BaseUI, IBackable
 {
     /// <summary>How far the field rises while the name is typed, towards the middle of the screen.</summary>

@@ -41,7 +41,7 @@ static class CollectionKit
         return picture;
     }
 
-    /// <summary>Adds that picture in large, where a tall window leaves room below a short list.</summary>
+    /// <summary>Adds the month's picture in large, where a tall window leaves room below a short list.</summary>
     /// <param name="list">With the window's head and foot.</param>
     public static Image AddPictureInTallWindow(this IHasNode parent, UIRect list)
     {

@@ -85,8 +85,8 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     }
 
     /// <summary>
-    /// Lets a click on a garment that can be knitted lead to the map, as the main button doesn't. During a streak its
-    /// page still comes first, and "Next" leads to the map then.
+    /// Lets a click on a garment that can be knitted lead to the map: the main button leads to the next level. During a
+    /// streak its page still comes first, and "Next" leads to the map then.
     /// </summary>
     public void PointToMap() => _winScreenProgressUI.PointToMap(() =>
     {

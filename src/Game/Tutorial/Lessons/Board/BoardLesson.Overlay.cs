@@ -39,7 +39,7 @@ public abstract partial class BoardLesson
         while (!overlay.init) yield return null;
     }
 
-    /// <summary>Places the elements now, and again when the window's size or the reading direction changes.</summary>
+    /// <summary>Places the elements now, and again when the window's shape or the reading direction changes.</summary>
     protected void Place(Action<TutorialUI> place)
     {
         placing?.Stop();
