@@ -11,7 +11,9 @@ public sealed class MusicPlayer : SingleCoreController
 
     const int MIN_SOURCES = 2;
 
-    /// <summary>Seconds from the scheduling of a piece to its start: as a rule, and at least.</summary>
+    /// <summary>
+    /// Seconds from the scheduling of a piece to its start, as a rule and at least. A new playlist waits for the beat.
+    /// </summary>
     const double Ahead = 0.5, Shortest = 0.02;
 
     /// <summary>The silence in place of a piece whose file is missing.</summary>
@@ -25,7 +27,7 @@ public sealed class MusicPlayer : SingleCoreController
     Playlist? current;
     MusicFile? previousFile;
 
-    /// <summary>Where each playlist stopped when another one took over, by its name.</summary>
+    /// <summary>Where playlists without a sequence stopped when others took over, by their names.</summary>
     readonly Dictionary<string, Rest> left = new();
 
     /// <summary>The source that fades out, and when it is silent.</summary>

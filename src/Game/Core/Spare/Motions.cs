@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// Movements that templates give to their objects. Each begins when its object does.
+// Movements that templates can give to their objects. Each starts with its object.
 
 public sealed class MoveAnim : Component
 {

@@ -6,7 +6,7 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
     /// <summary>The GUID of the world in which the map opens; empty for the first one.</summary>
     public string? currentWorld = "";
 
-    /// <summary>One entry for each level played, in the order of the first attempts.</summary>
+    /// <summary>Levels that were played or only asked about, in the order in which that first happened.</summary>
     public List<LevelDataEntry> levelData = new();
 
     /// <summary>Attempts per unit of difficulty.</summary>

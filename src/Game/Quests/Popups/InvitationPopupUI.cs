@@ -150,7 +150,7 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
             return;
         }
         (goButtonParent.Active, _tapToContinue.Active) = (false, true);
-        // A tap anywhere is the way out.
+        // A tap beside the panel is the way out.
         closeButtonSmall?.Node.Active = false;
         _collectDressText?.Node.Active = false;
         _popupWindowRoot?.LocalPosition = Vector2.Zero;

@@ -6,7 +6,7 @@ public partial class QuestPopupUI
     /// <summary>The drawing order of items, in the layer of popups.</summary>
     const int ItemOrder = 32;
 
-    /// <summary>The place of a garment above the box.</summary>
+    /// <summary>The place of the glow behind a garment that is paid.</summary>
     static readonly Vector2 WearablePlace = new(0, 145);
 
     /// <summary>How far below the box's bone a promised garment hangs: in the middle of the glow.</summary>
