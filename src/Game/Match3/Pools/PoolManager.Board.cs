@@ -4,7 +4,9 @@ namespace Purlpaws.Pooling;
 
 public static partial class PoolManager
 {
-    /// <summary>How many chips of each type are made before a level starts, in each of the level's colours.</summary>
+    /// <summary>
+    /// How many chips of each type are made ahead when a level starts; of types with colours, so many in each colour.
+    /// </summary>
     static readonly (ChipType Type, int Count)[] chipsAhead =
     [
         (ChipType.SimpleChip, 24), (ChipType.SimpleBomb, 8), (ChipType.CrossBomb, 8), (ChipType.Bird, 16),

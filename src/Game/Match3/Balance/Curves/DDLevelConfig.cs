@@ -18,7 +18,8 @@ public sealed record DDLevelConfig
     }
 
     /// <summary>
-    /// By how many moves the player is ahead of the curve; negative if behind, and 0 without a curve.
+    /// By how many moves the player is ahead of the curve; negative if behind it or on it, 0 at the goal and without a
+    /// curve.
     /// </summary>
     public int GetCurveDeviationMoves(AbilityType ability, LevelMoveData data)
     {

@@ -12,7 +12,7 @@ public sealed partial class Balancer
     readonly HashSet<Chip> _dangeredChips = new();
     readonly HashSet<int2> _markedSlots = new();
 
-    /// <summary>Cells that take no more hits until <see cref="IncMovement"/>.</summary>
+    /// <summary>Cells that take no more hits until <see cref="IncMovement"/> or <see cref="Cleanup"/>.</summary>
     readonly HashSet<int2> movementSlots = new();
     int movementID;
 

@@ -2,8 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Purlpaws;
 
-// Plays ahead on the live cells, unseen: falls, matches, falls again. Whoever calls it remembers the board before and
-// puts it back after; nothing else may look at the board in between.
+// Plays ahead on the live cells, unseen: falls, matches, falls again. The board has to be remembered before and put
+// back after; nothing else may look at it in between.
 public sealed partial class Balancer
 {
     public const int MaxDelay = 100;
@@ -26,7 +26,8 @@ public sealed partial class Balancer
     public Vector2 currentHelp { get; private set; }
 
     /// <summary>
-    /// What the generators made in the first fall of the last call; good until <see cref="Cleanup"/>.
+    /// What the generators made in the first fall of the last call; good until <see cref="Cleanup"/>. Empty after a
+    /// call with several tries.
     /// </summary>
     public List<Chip> firstFallChips { get; } = new();
 
@@ -133,8 +134,8 @@ public sealed partial class Balancer
         return score;
     }
 
-    /// <param name="region">Where the first try's first fall found anything to do; the later ones look only
-    /// there.</param>
+    /// <param name="region">Where the first try's first fall found anything to do; the first falls of the other tries
+    /// look only there.</param>
     int PlayTry(FieldCalculationParams asked, int number, ref int4? region, Marks? marks)
     {
         using var unseen = new CalcMode();

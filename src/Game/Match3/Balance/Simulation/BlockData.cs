@@ -19,10 +19,13 @@ public record struct BlockData
     public IBlock.DestroyType destroyType;
     public bool isTakenTarget;
 
-    /// <summary>How many hits the obstacle still takes.</summary>
+    /// <summary>See <see cref="IBlockLogic.level"/>.</summary>
     public int level;
 
-    /// <summary>The cell of the main part, or for scissors of their bag; its own if it has no other parts.</summary>
+    /// <summary>
+    /// For a part of a cake, carpet, needle or vine the cell of the main part, for scissors that of their bag; else its
+    /// own.
+    /// </summary>
     public int linkedBlockIndex;
 
     /// <summary>See <see cref="M3Helper.HasExtraBlockData(BlockType, bool)"/>.</summary>

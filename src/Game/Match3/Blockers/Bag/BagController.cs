@@ -121,8 +121,7 @@ public sealed partial class BagController : IBlock
     }
 
     /// <summary>
-    /// Lets the scissors cut one cell of the tape. An obstacle there is destroyed first; if it stays, so do the
-    /// scissors.
+    /// Lets the scissors cut one cell of the tape. An obstacle there is destroyed; if it can't be, the scissors stay.
     /// </summary>
     IEnumerator Cut(Scissors cutter, Slot target)
     {

@@ -106,7 +106,7 @@ public partial class FishBowl : Component, ICustomMask
     public void OnBowlClickSucceeded() => BowlClickSucceeded.SafeInvoke();
 
     /// <summary>
-    /// Sets the ability that the full plate sets off. Abilities that have nothing to do with the plate are ignored.
+    /// Sets the ability that the full plate sets off. With one that has nothing to do with the plate, it sets off none.
     /// </summary>
     public virtual void SetupAbility(Ability? ability)
     {
@@ -141,7 +141,7 @@ public partial class FishBowl : Component, ICustomMask
         MovePetAside(GetAbilityAction(type));
     }
 
-    /// <summary>Shows how an ability puts fish on the plate, if the player has chosen one that does.</summary>
+    /// <summary>Lets an ability put fish on the plate and shows it, if the player has chosen one that does.</summary>
     public void TryPlayPlateAbility()
     {
         if (!IsEnabled || UserStats.Current is not ({ HasBowlFillOnStartModifier: true }
