@@ -58,7 +58,7 @@ public sealed partial class Knitting
     }
 
     /// <summary>
-    /// Finishes the garment, if it has all its yarn. It is called again after missing yarn was bought, and checks
+    /// Starts to knit the garment, if it has all its yarn. It is called again after missing yarn was bought, and checks
     /// everything anew.
     /// </summary>
     public void ReadyButtonOnClick()

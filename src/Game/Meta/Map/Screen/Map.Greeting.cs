@@ -27,7 +27,9 @@ public sealed partial class Map
         EngineLog.Info("RequestNotificationsPermissions");
     }
 
-    /// <summary>Shows how far the first of the timed quests has come since the last visit.</summary>
+    /// <summary>
+    /// Of the timed quests that have moved since the last visit, shows the one that has come furthest.
+    /// </summary>
     public async Task CheckProgressDelta()
     {
         if (Core.GetOrDefault<TimeLimitedEventsController>() is not { } events) return;

@@ -16,7 +16,7 @@ public sealed class EffectContentEntry
     public bool Bubble;
 }
 
-/// <summary>In one mode, the effect with that thumbnail shows another picture.</summary>
+/// <summary>In one mode, the effect at the same index shows another picture.</summary>
 public sealed class EffectOverrideEntry
 {
     public AssetReference? referenceThumb, sprite;

@@ -24,7 +24,9 @@ public sealed class ChestSlot : Component
     public required Node Badge { get; init; }
 }
 
-/// <summary>A chest that opens on a page of things for each slot. It only shows; its owner decides.</summary>
+/// <summary>
+/// A chest that opens on a page of things for each slot. It only shows; its owner decides. No screen has one yet.
+/// </summary>
 public sealed partial class ChestUI : BaseUI
 {
     readonly List<BlockableObject> temporaryBlockableObjects = new();
