@@ -58,7 +58,10 @@ public sealed partial class Inventory
     public List<InventoryItem> GetItemWithCharSlotFilled() =>
         Where(static item => item.charSlotType != CharacterSlotType.None);
 
-    /// <summary>The owned amount of a currency; null for price types that are no currency of the game.</summary>
+    /// <summary>
+    /// The owned amount of a currency; null for price types that are no currency of the game, and until the inventory
+    /// is initialized.
+    /// </summary>
     public InventoryItem? GetCurrencyItem(PriceType priceType) => currencies.GetValueOrDefault(priceType);
 
     public InventoryItem? GetCoil(ChipColor color) => inventoryCoils.GetValueOrDefault(color);

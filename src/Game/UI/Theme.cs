@@ -107,7 +107,7 @@ public static partial class Theme
     /// <summary>Units; the screen is 1536 wide.</summary>
     public static class Sizes
     {
-        /// <summary>The least height of anything to tap.</summary>
+        /// <summary>The least height that anything to tap should have.</summary>
         public const float Touch = 140;
 
         public const float ButtonHeight = 168;

@@ -4,7 +4,7 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>The game's own offers, and the way of tools into the configuration and back.</summary>
+/// <summary>The shop's offers as tools edit them, and the way into the configuration and back.</summary>
 public sealed class ShopOffersConfigMap : ScriptableSettings<ShopOffersConfigMap>
 {
     public ShopOffersConfig config = new();

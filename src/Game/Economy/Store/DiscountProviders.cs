@@ -122,7 +122,7 @@ sealed class DailyShopItemDiscountProvider : IDiscountProvider
 }
 
 /// <summary>
-/// The deal of the day costs the same wherever it is sold. A booster's deal holds for one purchase only.
+/// The deal of the day costs the same wherever it is sold, except a booster: its deal holds for one purchase only.
 /// </summary>
 sealed class RunningDealDiscountProvider : IDiscountProvider
 {

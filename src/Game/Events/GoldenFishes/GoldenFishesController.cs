@@ -39,7 +39,7 @@ public sealed partial class GoldenFishesController : SingleCoreController
 
     string? ActiveId => ActiveGoldenFishes?.Id;
 
-    /// <summary>A race that has begun runs to its end, whatever a newer document says.</summary>
+    /// <summary>Until the game is closed, a running race goes on to its end, whatever a newer document says.</summary>
     public GoldenFishesEventInfo? GetCachedActiveEventInfo()
     {
         if (_activeInfoCache?.IsValid() == true) return _activeInfoCache;

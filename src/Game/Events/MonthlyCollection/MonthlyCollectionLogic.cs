@@ -27,7 +27,7 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
 
     bool isActive;
 
-    /// <summary>The collection's screen is about to open.</summary>
+    /// <summary>The player has asked for the collection's screen.</summary>
     public event Action? OnControllerShow;
 
     public event Action<RewardData>? OnTaskRewardClaimed;

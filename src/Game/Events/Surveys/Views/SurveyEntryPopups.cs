@@ -161,7 +161,7 @@ public sealed class SurveyIntroPopup : SurveyNotice
     protected override void OnOk() => _viewModel.OnStartSurvey();
 }
 
-/// <summary>Asks before a survey is left. Staying leads back to the question below it.</summary>
+/// <summary>Asks before a survey is left. Staying leads back to the popup below it.</summary>
 public sealed class SurveyQuitPopup : SurveyNotice
 {
     const string QUIT_NAME = "winstreak_quit", APPEAR_NAME = "appear_sad";
