@@ -94,7 +94,7 @@ public static class LevelWay
         session.StartRoutine(session.YouWin());
     }
 
-    /// <summary>Meets a goal of yarn, points or things; feast and win follow by themselves.</summary>
+    /// <summary>Meets a goal of yarn, points, boxes, thimbles or bubbles; feast and win follow by themselves.</summary>
     public static void ReachGoal()
     {
         const int plenty = 999;

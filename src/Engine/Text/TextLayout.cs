@@ -87,7 +87,7 @@ sealed class TextLayout
     }
 
     /// <summary>The largest size, in whole steps down from the most, at which the
-    /// text fits without cutting a word.</summary>
+    /// text fits without cutting a word; the least if there is none.</summary>
     public float Fit(Vector2 area, float least, float most, bool wraps)
     {
         if (Fits(area, most, wraps)) return most;

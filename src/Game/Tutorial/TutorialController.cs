@@ -34,7 +34,7 @@ public sealed partial class TutorialController : SingleCoreController
 
     readonly List<Quest> subscribedQuests = new();
 
-    /// <summary>Lessons whose quests became active while their screens were not open.</summary>
+    /// <summary>Lessons that wait for one of their screens to open. Their quests may be over by then.</summary>
     readonly List<TutorialControllerEntry> postponed = new();
 
     readonly List<Given> given = new();

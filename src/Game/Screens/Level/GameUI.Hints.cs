@@ -19,7 +19,7 @@ public sealed partial class GameUI
 
     public required UIRect _hintAnchor { get; init; }
 
-    /// <summary>Marks over the board that belong to hints.</summary>
+    /// <summary>A canvas over the board that is lifted with the hints. Nothing hangs on it today.</summary>
     public required Canvas boardCanvas { get; init; }
 
     public bool IsHintShown => hintUi.IsAlive();

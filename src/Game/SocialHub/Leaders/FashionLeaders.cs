@@ -10,7 +10,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 {
     const int MaxParticipants = 100, PageSize = 10;
 
-    /// <summary>How many places the player may have wandered before what is no longer used is freed.</summary>
+    /// <summary>After a walk over so many leaders, assets that are no longer used are freed.</summary>
     const int ResourcesUnloadRange = 10;
 
     // A swipe: this share of the screen's width, or so many units between two steps.
@@ -125,7 +125,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 
     /// <summary>
     /// Shows the next leader or the one before. The callback comes when the pet has arrived, or if there is no such
-    /// leader.
+    /// leader; never while the list is empty.
     /// </summary>
     void UpdateCurrentCat(bool isNext, Action? arrived = null)
     {
