@@ -4,7 +4,7 @@ namespace Purlpaws;
 // player's save, and the last one's waits on this device. If nobody is there, it goes on.
 public sealed partial class ProfileAssistant
 {
-    /// <summary>How long the backend may take before the save is put by instead.</summary>
+    /// <summary>How long the game waits for the backend. The save stays on this device in any case.</summary>
     const double SecondsToSend = 20;
 
     bool processingAccountChange;

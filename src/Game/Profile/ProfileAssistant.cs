@@ -155,8 +155,8 @@ public sealed partial class ProfileAssistant : SingleCoreController
     }
 
     /// <summary>
-    /// Notes in the save that an ability's booster has been paid. False if it was paid before: a booster comes once,
-    /// however often its ability opens.
+    /// Notes in the save that an ability's booster has been paid. False if the ability has none, or if it was paid
+    /// before: a booster comes once, however often its ability opens.
     /// </summary>
     bool MarkPaid(Ability ability)
     {

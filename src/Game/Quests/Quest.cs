@@ -77,7 +77,7 @@ public sealed partial class Quest : IDBItem
     /// <summary>Further texts that other subsystems read, by key.</summary>
     public Dictionary<string, string>? payload = [];
 
-    /// <summary>The quest begins afresh at each start of the game, unless it is finished.</summary>
+    /// <summary>The quest begins afresh whenever the quests are loaded, unless it is finished.</summary>
     public bool resetChildrenOnActivation;
 
     public bool resetOnRepeat;

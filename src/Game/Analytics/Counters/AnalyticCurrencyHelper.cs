@@ -20,7 +20,7 @@ public enum CurrencyType
     Spent = 3,
 }
 
-/// <summary>The currencies and boosters that are counted.</summary>
+/// <summary>What is counted: currencies, yarn, boosters and fashion power.</summary>
 public enum TargetUpdateType
 {
     None = 0,

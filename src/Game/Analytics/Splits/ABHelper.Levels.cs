@@ -3,7 +3,7 @@ namespace Purlpaws;
 // Other forms of single levels.
 public static partial class ABHelper
 {
-    /// <summary>The version of each level that the player's group gets.</summary>
+    /// <summary>The levels that have another version for the player's group, and the name of that version.</summary>
     static readonly Dictionary<int, string> levelSplits = new();
     static int levelSplitsVersion = -1;
 

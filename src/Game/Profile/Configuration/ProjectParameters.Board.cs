@@ -9,7 +9,7 @@ public sealed partial class ProjectParameters
     float slotOffset = 192;
     public static bool SquareCombination => Own.squareCombination;
     bool squareCombination = true;
-    public static float ChipAcceleration => Own.chipAcceleration;
+    public static float ChipAcceleration => Own.chipAcceleration; // added at each frame
     float chipAcceleration = 20;
     public static float ChipMaxVelocity => Own.chipMaxVelocity;
     float chipMaxVelocity = 17;
