@@ -52,7 +52,7 @@ public sealed partial class AudioAssistant : SingleCoreController
         if (sound != "") Core.GetOrDefault<AudioAssistant>()?.PlaySound(sound, oneShot: true);
     }
 
-    /// <summary>Plays a sound that <see cref="StopClip"/> can stop.</summary>
+    /// <summary>Plays a sound that <see cref="StopClip"/> can stop, unless it is an important one.</summary>
     public static void Play(string sound) => Core.GetOrDefault<AudioAssistant>()?.PlaySound(sound, oneShot: false);
 
     /// <summary>Repeats a sound, for some seconds or until <see cref="StopLoop"/>.</summary>
