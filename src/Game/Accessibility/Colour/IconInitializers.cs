@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>Gives a symbol the shape of its piece's colour. It lies on the symbol, and so begins when that is shown for
-/// the first time.</summary>
+/// <summary>Gives a symbol the shape of its piece's colour. It is part of the symbol's object, and is created when that
+/// is first shown.</summary>
 public abstract class BaseIconInitializer : Component
 {
     public required SpriteRenderer _icon { get; init; }

@@ -12,7 +12,9 @@ public abstract class BaseTextToSpeechMono : Component
     static bool HasNoVoice => TTSService is { HasVoice: false };
     static TextToSpeechVoiceSource? VoiceSource => Core.GetOrDefault<TextToSpeechVoiceSource>();
 
-    /// <summary>Ends when the text has been said. Cancelled when somebody else is to speak, or the speaker goes.</summary>
+    /// <summary>
+    /// Ends when the text has been said. Cancelled when somebody else is to speak, or the speaker goes.
+    /// </summary>
     public Task Play(string? text) => Play(text, TakeTurn());
 
     protected CancellationToken TakeTurn() => (turn = VoiceSource?.TakeTurn())?.Token ?? default;

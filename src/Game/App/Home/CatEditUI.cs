@@ -39,7 +39,7 @@ public sealed partial class CatEditUI : Component
     /// <summary>The panel has gone.</summary>
     public event Action? onHide;
 
-    /// <summary>Asks whether that pet may become the current one.</summary>
+    /// <summary>Asks for that pet. True if it comes; one that isn't owned is offered for sale instead.</summary>
     public event Func<string, bool>? OnCatSelect;
 
     public event Action<string>? OnLocationSelect;

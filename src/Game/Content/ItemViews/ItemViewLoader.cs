@@ -35,7 +35,8 @@ public sealed partial class ItemViewLoader : Component
         _instanceRef.Alive() ?? (_instanceRef = new Node("ItemViewLoader").Add(new ItemViewLoader()));
 
     /// <summary>
-    /// Loads a view. One of the callbacks follows later, unless the request is cancelled, stopped or repeated.
+    /// Loads a view. One of the callbacks follows later, unless the request is cancelled or stopped, or is repeated
+    /// while it waits for a download.
     /// </summary>
     /// <param name="forceInstantiate">The caller gets a copy, which it destroys.</param>
     /// <param name="refGuid">The owned piece that is shown; empty for none.</param>
