@@ -115,7 +115,7 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
     /// <summary>The game stands still until the player has pressed a button.</summary>
     public static volatile bool IsAsking;
 
-    /// <summary>The system wants the game to end, and perhaps nobody is there to answer.</summary>
+    /// <summary>Perhaps nobody is there to answer: a signal ends the game, or a script takes a screenshot.</summary>
     public static volatile bool MayNotAsk;
 
     public void ShowAlert(string title, string message, string button) => ShowAlert(title, message, button, "");

@@ -30,7 +30,7 @@ sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Opens the window on the graphics card, or without one where there is
-    /// none; null if there is no screen.</summary>
+    /// none; null if neither works.</summary>
     /// <param name="usesCard">False draws in memory, to see what the game takes without its driver.</param>
     public static GameWindow? Open(int? width, int? height, bool usesCard = true)
     {
@@ -100,7 +100,7 @@ sealed unsafe class GameWindow : IDisposable
     public nint WindowsHandle =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
-    /// <summary>Hands what has happened to the game; false once the window is to close.</summary>
+    /// <summary>Tells the game what has happened; false once the window is to close.</summary>
     public bool PumpEvents()
     {
         OfferKeyboard();

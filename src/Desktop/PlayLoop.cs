@@ -29,7 +29,7 @@ sealed class PlayLoop(GameWindow window, SpeakerDevice speaker, Options options)
     void PlayOn()
     {
         DesktopNotifications.ShowDue();
-        // Out of sight the game stands still, as soon as the backend has what was done.
+        // Out of sight the game stands still, unless it is sending its save.
         bool isAsleep = window.IsMinimised && !GameStart.IsSending;
         int steps = isAsleep ? 0 : pacer.StepsAt(Stopwatch.GetElapsedTime(start).TotalSeconds);
         if (steps == 0)

@@ -40,7 +40,7 @@ _ = Task.Run(static () => SKTypeface.Default);
 
 Device.Facts = DesktopDevice.ReadFacts();
 Device.Services = new DesktopDevice(window);
-// Nobody who wants a picture may be there to press a button.
+// A script that wants a picture can't press a button.
 DesktopDevice.MayNotAsk = options.Screenshot != null;
 
 // All numbers and dates that the game reads or writes look the same on every machine.

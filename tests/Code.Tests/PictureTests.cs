@@ -13,7 +13,7 @@ public sealed class PictureTests
         var missing = from text in TextsIn("Purlpaws.Game.dll")
                       // After that sign stands a palette.
                       let name = text.Split('@')[0]
-                      // The beginnings of names that go on with a colour or a number.
+                      // Not the beginnings of names that go on with a colour or a number.
                       where name.StartsWith("board/") && !name.EndsWith('/') && !name.EndsWith('_')
                       where !IsThere("art", name) && !IsThere("skeletons", name)
                       select name;

@@ -10,7 +10,7 @@ public sealed class SpareTests
         "DeliveryCheck.cs", // checks lists of files for the tools
         "Footprint.cs", // has constants only, which the compiler copies to where they are used
         "TextCheck.cs", // checks texts for the tools
-        "TimeEventBus.cs", // is named by quests
+        "TimeEventBus.cs", // is found by its name if a quest asks for it
     ];
 
     [Fact]

@@ -11,9 +11,9 @@ namespace Purlpaws.Tests.Events;
 
 /// <summary>
 /// The rules of the monthly collection with a clock in the test's hand, and a list of what would be shown. A collection
-/// is named after its month: it runs from the 1st, its tasks end with the 20th and its shop with the 25th. It has two
-/// monthly tasks, "a" and "b", and "w" in both weeks, the 1st and the 11th: each wants three, and pays 20. Its shop has
-/// a pin for 150. Needs a running game.
+/// is named after its month: it runs from the 1st, its tasks until the 20th begins, its shop until the 25th does. It
+/// has two monthly tasks, "a" and "b", and "w" in both weeks, from the 1st and the 11th: each wants three, and pays 20.
+/// Its shop has a pin for 150. Needs a running game.
 /// </summary>
 sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMonthlyCollectionViews,
     IMonthlyCollectionSaves, IMonthlyCollectionInventory
@@ -53,7 +53,7 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
     public bool Synced => true;
     public bool IsStarted => tick != null;
 
-    /// <summary>The save goes through its file.</summary>
+    /// <summary>The save goes through JSON, as it does on its way through the file.</summary>
     public MonthlyCollectionLogic Restart()
     {
         Logic?.Dispose();

@@ -1,6 +1,6 @@
 namespace Purlpaws.Tests;
 
-/// <summary>Puts the game before other content, until it is disposed.</summary>
+/// <summary>Gives the game other content, until it is disposed.</summary>
 sealed class TemporaryContent : IDisposable
 {
     readonly string shipped = Assets.Folder;

@@ -70,7 +70,7 @@ static class MemoryBench
         }
     }
 
-    /// <returns>What it took at the end of each level.</returns>
+    /// <returns>The megabytes in use after each level.</returns>
     static List<double> PlayUntil(double end, GameWindow window)
     {
         var ends = new List<double>();

@@ -25,8 +25,9 @@ static class SaveBench
         GameLoop.Reset();
     }
 
-    /// <summary>A good tenth of the times: what else the machine does is left out. The
-    /// disk is waited for in between.</summary>
+    /// <summary>
+    /// The time within which the fastest tenth end: other programs may hold up the rest. Waits for the disk in between.
+    /// </summary>
     static double Undisturbed(Action save)
     {
         var times = new double[300];

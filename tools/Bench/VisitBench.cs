@@ -3,8 +3,8 @@ using Shell;
 namespace Purlpaws.Tools;
 
 /// <summary>
-/// The first visit to each screen, which draws its art, in a real window. A round before it compiles the code, which
-/// players get compiled; the driver compiles its shaders over the next few, and the median leaves those out.
+/// The first visit to each screen, which draws its art, in a real window. A round that doesn't count compiles the code,
+/// which players get compiled; the driver compiles its shaders over the next few, and the median leaves those out.
 /// Threads that read art leave garbage, and where its collection falls is chance: it is counted by its size.
 /// </summary>
 static class VisitBench

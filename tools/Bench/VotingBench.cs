@@ -3,7 +3,7 @@ using Shell;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Rounds of the contest's votes, with looks of chance, in a real window at sixty frames a second.</summary>
+/// <summary>Rounds of the contest's votes, with random looks, in a real window at sixty frames a second.</summary>
 static class VotingBench
 {
     const int Width = 720, Height = 960, Rounds = 20;

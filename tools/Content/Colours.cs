@@ -55,7 +55,7 @@ static class Colours
             .ToDictionary(static count => count.Key, count => (float)count.Value / solid.Count);
     }
 
-    /// <summary>Every colour as the wardrobe shows it, and the light and deep tones that art has of most.</summary>
+    /// <summary>Every colour as the wardrobe shows it, and the tones of those that have a palette in the art.</summary>
     static List<(ClothColor Color, Vector3 Tone)> ReadSwatches()
     {
         string file = File.ReadAllText(Path.Combine(Art.Folder, "palettes.json"));

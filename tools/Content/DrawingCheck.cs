@@ -5,8 +5,8 @@ using System.Xml;
 namespace Purlpaws.Tools;
 
 /// <summary>
-/// Reads all drawings and figures, which the game does one by one when it shows them. Then it logs a faulty one, and
-/// shows something magenta.
+/// Reads all drawings and figures. The game reads each only when it shows it; if one is faulty, it logs that and shows
+/// something magenta.
 /// </summary>
 public static partial class DrawingCheck
 {

@@ -14,7 +14,7 @@ sealed class ContactSheet(int tile, int inRow)
 
     readonly List<(string Name, SKImage Picture)> tiles = new();
 
-    /// <summary>The picture is used up; a large one is made smaller.</summary>
+    /// <summary>The sheet disposes of the picture. It draws a large one smaller.</summary>
     public void Add(string name, SKImage picture) => tiles.Add((name, picture));
 
     /// <summary>Leaves the rest of the row empty.</summary>

@@ -7,7 +7,7 @@ static class FigureStrips
 {
     const int Tile = 128, InRow = 10;
 
-    /// <summary>How far a clip may lead the figure away, in its own sizes.</summary>
+    /// <summary>How far a clip may lead the figure away, as a share of its height.</summary>
     const float Reach = 0.4f;
 
     /// <param name="names">Such as "board/box"; none for all.</param>

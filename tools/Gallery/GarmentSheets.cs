@@ -4,7 +4,7 @@ namespace Purlpaws.Tools;
 
 /// <summary>
 /// A sheet for each garment: on the needles, in a cell, in motion, and on every pet in changing yarns. Two more have
-/// the patterns and all other items.
+/// the patterns and all items.
 /// </summary>
 static class GarmentSheets
 {

@@ -7,7 +7,7 @@ static class MoveStrips
 {
     const int Width = 540, Height = 960, InRow = 10, Pictures = 60;
 
-    /// <summary>No three in a row; each of the swipes below changes that.</summary>
+    /// <summary>No three in a row; each of the swipes below changes that, except the refused one.</summary>
     const string Board = """
         goal red 40 blue 40 | stars 4000 8000 12000 | moves 30 | colours red green blue yellow
         r g y r g y r

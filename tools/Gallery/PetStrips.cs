@@ -32,7 +32,7 @@ static class PetStrips
             var view = CatView.Get();
             var showing = Core.Get<Character>()!.ShowPet(view, AccessorySortMask.All);
             StepUntil(() => showing.IsCompleted && !view.IsFading);
-            // It would stop moods that it isn't in.
+            // The view would stop the clips of moods that the pet isn't in.
             view.Enabled = false;
             if (clips is []) Draw(view, Path.Combine(folder, $"pet-{name}.png"));
             else DrawLarge(view, clips, Path.Combine(folder, $"clips-{name}.png"));

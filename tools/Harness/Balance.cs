@@ -110,7 +110,6 @@ public sealed class Balance
         return isSound ? null : $"Came without a price or a mark: {string.Join(", ", gained)}";
     }
 
-    /// <summary>What has changed since an earlier balance, in words.</summary>
     public string DescribeChangeSince(Balance earlier)
     {
         var more = Grown(earlier.owned, owned).Concat(Grown(earlier.marks, marks));

@@ -1,6 +1,6 @@
 namespace Purlpaws.Tools;
 
-// All of it goes through the pointer, so it meets what a player would meet.
+// All of it goes through the game's input, so it meets what a player would meet.
 public static partial class Drive
 {
     const int SwipeFrames = 4;

@@ -57,7 +57,7 @@ public static class Entrant
     /// <summary>Enters the pet as it is dressed.</summary>
     public static void Submit() => Await(static done => Contest.SubmitMe(done, Refuse));
 
-    /// <summary>Votes in one round: the first look of each three gets the vote.</summary>
+    /// <summary>Votes on nine looks: the first of each three gets the vote.</summary>
     public static CatLook[] Vote()
     {
         CatLook[] looks = Ask<CatLook[]>(static answer => Contest.GetContestants(answer, Refuse));

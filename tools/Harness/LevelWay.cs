@@ -27,14 +27,14 @@ public static class LevelWay
         AwaitTurn();
     }
 
-    /// <summary>Clothes that open abilities.</summary>
+    /// <summary>Gives the player fashion power, which opens abilities.</summary>
     public static void GainFashionPower(int amount)
     {
         Stage.AwaitSave().importantData.extraFp += amount;
         UserStats.Current.UpdateAbilities(initial: true);
     }
 
-    /// <summary>Picks an ability with the wheel, which starts at its left end.</summary>
+    /// <summary>Picks an ability with the mouse's wheel, after a turn to the row's left end.</summary>
     public static void Pick(CharacterPowerupUI row, AbilityType type)
     {
         Input.FeedMove(ScreenAreaOf(row._slider.Node).Center);
@@ -61,7 +61,7 @@ public static class LevelWay
         streaks.ActiveStreaks.ForEach(streak => streak.SetProgress(wins));
     }
 
-    /// <summary>Plays until the moves run out; ends on the offer of more, with all its buttons there.</summary>
+    /// <summary>Takes all moves away; ends on the offer of more, with all its buttons there.</summary>
     public static NoMoreMovesUI RunOutOfMoves()
     {
         (Session.movesCount, Session.timeLeft) = (0, 0);
@@ -94,7 +94,7 @@ public static class LevelWay
         session.StartRoutine(session.YouWin());
     }
 
-    /// <summary>Meets a goal of yarn, points or things; feast and win follow by themselves.</summary>
+    /// <summary>Meets a goal of yarn, points, boxes, thimbles or bubbles; feast and win follow by themselves.</summary>
     public static void ReachGoal()
     {
         const int plenty = 999;

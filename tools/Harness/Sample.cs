@@ -6,7 +6,7 @@ namespace Purlpaws.Tools;
 /// </summary>
 /// <param name="Screen">The template's path, or for a whole screen its <see cref="SceneName"/>.</param>
 /// <param name="State">What tells it from other samples of that screen, such as "empty"; "" for the usual one.</param>
-/// <param name="Open">Called on the map, or in the <see cref="Level"/>. It may play and tap.</param>
+/// <param name="Open">Called on the map, in the <see cref="Level"/>, or on the splash. It may play and tap.</param>
 public sealed record Sample(string Screen, string State, Action Open)
 {
     public string Name => (State == "" ? Screen : $"{Screen}-{State}").Replace('/', '-');

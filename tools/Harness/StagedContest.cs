@@ -40,7 +40,7 @@ public sealed class StagedContest : IFashionWeekController
     public int Submissions { get; private set; }
     public int PaidVotes { get; private set; }
 
-    /// <summary>How many take part; null for as many as there are <see cref="Leaders"/>.</summary>
+    /// <summary>How many take part; null for nine.</summary>
     public Func<int>? Count { get; set; }
 
     /// <summary>The looks of each page of ten.</summary>

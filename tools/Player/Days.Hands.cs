@@ -110,7 +110,7 @@ public sealed partial class Days
         Play(1);
     }
 
-    /// <summary>Opens the calendar by its ribbon: after a wrong date it may not open by itself that day.</summary>
+    /// <summary>Opens the calendar as its ribbon does: after a wrong date it may not open by itself that day.</summary>
     void OpenCalendar()
     {
         var calendar = Core.Get<RewardsCalendarLogic>()!;

@@ -8,7 +8,7 @@ public sealed partial class Days
     /// <summary>
     /// A machine whose date goes wrong at random, by hours, days or a year, for one start of the game or for five. Its
     /// owner travels, so that summer time begins once and ends once. Whatever the date, nothing may be lost, paid twice
-    /// or cost more than it can.
+    /// or take longer than it can.
     /// </summary>
     sealed class WrongDates(int seed, int days)
     {

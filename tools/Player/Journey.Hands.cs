@@ -2,7 +2,8 @@ using Shell;
 
 namespace Purlpaws.Tools;
 
-// What the traveller does next. They read the game's state as a player reads the screen, and change none of it.
+// What the traveller does next. They read the game's state as a player reads the screen, and change none of it. Only
+// their errands take shorter ways than a player's.
 public sealed partial class Journey
 {
     /// <summary>Buttons that lead on, by name; the first ones first.</summary>

@@ -4,7 +4,7 @@ using Shell;
 namespace Purlpaws.Tools;
 
 /// <summary>
-/// A new player in the whole game, with pointer and keyboard alone: follows the lessons, plays the levels, takes what
+/// A new player in the whole game, with pointer and keyboard: follows the lessons, plays the levels, takes what
 /// is given, knits, buys a garment a day, and closes popups. <c>Journey.Hands</c> is what they do on each screen.
 /// </summary>
 public sealed partial class Journey

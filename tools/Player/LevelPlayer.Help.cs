@@ -5,7 +5,7 @@ namespace Purlpaws.Tools;
 // The pet's plate and ability, and boosters.
 public sealed partial class LevelPlayer
 {
-    /// <summary>With boosters, one turn in so many uses one, and in one in so many the plate is filled.</summary>
+    /// <summary>With boosters, one turn of so many uses one, and one of so many begins with a full plate.</summary>
     const int BoosterTurns = 4, MealTurns = 6;
 
     /// <summary>The most boosters in a level. Some bring moves, so without a limit a level might never end.</summary>

@@ -13,7 +13,7 @@ public sealed partial class MixedBoard
     readonly RandomSource dice;
     readonly int width, height;
 
-    /// <summary>The cells that hold something other than any chip.</summary>
+    /// <summary>The words for the cells. Those without one hold a chip of any colour.</summary>
     readonly Dictionary<int2, string> cells = new();
 
     /// <summary>The marks of bubbles and pillows.</summary>

@@ -143,8 +143,8 @@ public sealed partial class Monkey
     }
 
     /// <summary>
-    /// Goes to the map, as the game does of its own accord: from a screen that nothing covers. The bar is no way, as it
-    /// would go on to the tab that was tapped.
+    /// Goes to the map, as the game does of its own accord: from a screen that nothing covers. Not while the bar
+    /// is there, which would go on to the tab that was tapped.
     /// </summary>
     static void LeaveForMap()
     {
@@ -186,7 +186,7 @@ public sealed partial class Monkey
         GameLoop.Step();
     }
 
-    /// <summary>Pulls at the window's edge, or makes it another one at once.</summary>
+    /// <summary>Gives the window another size: at once, or in steps, as by pulling at its edge.</summary>
     void ResizeWindow()
     {
         for (int steps = chance.Range(1, MostSizes + 1); steps > 0; steps--)

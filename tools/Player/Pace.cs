@@ -7,8 +7,8 @@ namespace Purlpaws.Tools;
 static class Pace
 {
     /// <summary>
-    /// The levels of a player who has just come to the monthly collection, and those of endless play. Whichever bring
-    /// less count.
+    /// The levels of a player who has just come to the monthly collection, and those of endless play. Of a goal's two
+    /// figures, the smaller one counts.
     /// </summary>
     static readonly (int First, int Last)[] ways = [(42, 71), (101, 200)];
 

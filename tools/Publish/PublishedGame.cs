@@ -23,7 +23,7 @@ sealed partial class PublishedGame(string system, string folder)
         .. CheckMacInfo(),
     ];
 
-    /// <summary>It starts without symbols.</summary>
+    /// <summary>Symbols may be missing: the game starts without them.</summary>
     IEnumerable<string> FindMissingLibraries() =>
         from file in NeededFiles().Select(static needed => needed.File)
             .Append(system.StartsWith("win") ? "Purlpaws.exe" : "Purlpaws")
@@ -53,7 +53,7 @@ sealed partial class PublishedGame(string system, string folder)
         where DebugFile().IsMatch(Path.GetFileName(file))
         select $"{Path.GetFileName(file)} is of no use to a player";
 
-    /// <summary>It may have its owner's name in it.</summary>
+    /// <summary>The folder's path may have its owner's name in it.</summary>
     IEnumerable<string> FindBuildersFolder()
     {
         byte[] builder = Encoding.UTF8.GetBytes(Directory.GetCurrentDirectory());
@@ -73,7 +73,7 @@ sealed partial class PublishedGame(string system, string folder)
             file => Path.GetRelativePath(folder, file).Replace('\\', '/'), static file => new FileInfo(file).Length);
     }
 
-    /// <summary>A Mac tells the game only of languages that stand there.</summary>
+    /// <summary>A Mac tells the game only of languages that Info.plist lists.</summary>
     IEnumerable<string> CheckMacInfo()
     {
         if (!IsMac(system)) return [];

@@ -148,7 +148,7 @@ sealed class Customer(Payment wish) : Component
         Payment.Coupons => () => SpendCoupons(seed),
         Payment.Knitting => () => SitDown(seed),
         Payment.Unravelling => Unravel,
-        // Every other one by an update that asks for less; the next start asks for more again.
+        // About half of them by an update that asks for less; the next start asks for more again.
         Payment.Claim => new RandomSource(seed).Range(0, 2) == 0 ? FinishQuest : LowerCount,
         _ => null,
     };

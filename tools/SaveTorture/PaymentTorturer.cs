@@ -15,7 +15,7 @@ sealed class PaymentTorturer(string root, int seed, int firstLevel)
     // Milliseconds
     const int LongestLeisure = 1500, Moments = 50, OldEnough = 1000, Glance = 60_000;
 
-    /// <summary>How long to wait, in the game's own time: on a busy machine the game hardly comes to play.</summary>
+    /// <summary>How long to wait, in the game's processor time: on a busy machine it hardly comes to play.</summary>
     static readonly TimeSpan longestPatience = TimeSpan.FromMinutes(5), leastProgress = TimeSpan.FromSeconds(0.1);
 
     static readonly Payment[] wishes =

@@ -23,7 +23,7 @@ sealed class Torturer
             else LiveAndDie(random.Range(0, LongestPlay), onceFound: true);
             if (i % 20 == 0) Console.WriteLine($"{i} kills, {startsSeen} full starts, {kept} wins on the disk");
         }
-        // The last word has a player who is left alone.
+        // One more start has to find what the last kill has left.
         LiveAndDie(0, onceFound: true);
 
         Console.WriteLine(fault == null

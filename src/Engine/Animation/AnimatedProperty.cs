@@ -16,7 +16,7 @@ sealed class AnimatedProperty
     public static readonly AnimatedProperty LocalY =
         Of<Node>(n => n.LocalPosition.Y, (n, y) => n.LocalPosition = n.LocalPosition with { Y = y });
 
-    // A rectangle's properties belong to its object: the two are one thing to whoever ends the tweens of either.
+    // A rectangle's properties count as its object's: whoever ends the tweens of one ends those of both.
     public static readonly AnimatedProperty Anchored =
         OfRect(r => r.AnchoredPosition, (r, v) => r.AnchoredPosition = v);
     public static readonly AnimatedProperty AnchoredX =

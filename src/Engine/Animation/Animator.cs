@@ -39,7 +39,7 @@ public sealed class Animator : ClipPlayer
         return this;
     }
 
-    /// <summary>Sets a trigger, which stays set until it causes a change.</summary>
+    /// <summary>Sets a trigger, which stays set until it causes a change or this is switched off.</summary>
     public void Trigger(string name)
     {
         triggers.Add(name);

@@ -20,7 +20,6 @@ public sealed class Clip(string name, float length)
     public string Name => name;
     public float Length => length;
 
-    /// <summary>Whether the clip begins anew at its end.</summary>
     public bool Loops { get; init; }
 
     public float Speed { get; set; } = 1;
@@ -54,7 +53,7 @@ public sealed class Clip(string name, float length)
     public Clip Scale(Node node, params ReadOnlySpan<(float Time, float X, float Y)> keys) =>
         Add(node, AnimatedProperty.Scale, keys, static key => (key.Time, new Vector4(key.X, key.Y, 0, 0)));
 
-    /// <summary>Turns an object against its parent; more than 360 degrees are more than one turn.</summary>
+    /// <summary>Turns an object, seen from its parent; more than 360 degrees are more than one turn.</summary>
     public Clip Turn(Node node, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         Add(node, AnimatedProperty.LocalTurn, keys, static key => (key.Time, new Vector4(key.Degrees, 0, 0, 0)));
 

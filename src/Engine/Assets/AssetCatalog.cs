@@ -32,7 +32,8 @@ public sealed class AssetCatalog
     public IReadOnlyList<AssetLocation>? Locate(string key) => byKey.GetValueOrDefault(key);
 
     /// <summary>
-    /// The assets of one type behind a key, of any type for <see cref="object"/>; null if the key is unknown.
+    /// The assets of one type behind a key, of any type for <see cref="object"/>; null if the key is unknown, or if
+    /// none has that type.
     /// </summary>
     public IReadOnlyList<AssetLocation>? Locate(string key, Type type)
     {

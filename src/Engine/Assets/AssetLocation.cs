@@ -25,9 +25,7 @@ public sealed class AssetLocation(string primaryKey, string internalId)
     /// <summary>The version of the content that a bundle on the content host belongs to.</summary>
     public Version? Version { get; init; }
 
-    /// <summary>
-    /// The copy of a bundle on the content host that is on this machine, perhaps of an older version.
-    /// </summary>
+    /// <summary>For a bundle on the content host: whatever version of it this machine has.</summary>
     public AssetLocation? AtHand { get; init; }
 
     /// <summary>The bytes to download until the bundle is cached; null for what is never downloaded.</summary>
@@ -35,8 +33,7 @@ public sealed class AssetLocation(string primaryKey, string internalId)
         : BundleCache.Has(bundle.Name, bundle.Hash) ? 0 : bundle.Size;
 
     /// <summary>
-    /// The bytes to download until the asset can be used. It is 0 if an older version of the bundle can be used
-    /// meanwhile.
+    /// The bytes to download until the bundle can be used. It is 0 if an older version can be used meanwhile.
     /// </summary>
     public long BytesMissing => ContentFiles.HasBundle(PrimaryKey) ? 0 : BytesToFetch ?? 0;
 

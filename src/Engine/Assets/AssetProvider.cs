@@ -14,12 +14,11 @@ public abstract class AssetProvider
     public virtual void Release(AssetLocation location, object asset) => SpriteAtlas.Unregister(asset);
 }
 
-/// <summary>Opens bundles, and first downloads those that are not on this machine.</summary>
+/// <summary>Opens bundles. A version that isn't on this machine is downloaded first.</summary>
 public class BundleProvider : AssetProvider
 {
     /// <summary>
-    /// After so many seconds without progress, a download fails. It is longer than those wait who watch a download
-    /// themselves.
+    /// After so many seconds without progress, a download fails. Callers that watch it themselves give up earlier.
     /// </summary>
     const double LongestStandstill = 60;
 

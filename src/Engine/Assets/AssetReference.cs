@@ -1,6 +1,6 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Names an asset by its GUID, so that data can point to it whatever its path.</summary>
+/// <summary>The key of an asset, for data that points to it: its GUID, or its address.</summary>
 public sealed record AssetReference(string Guid)
 {
     /// <summary>The key to give to <see cref="Assets.Load{T}(string)"/>.</summary>

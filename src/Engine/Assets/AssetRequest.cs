@@ -23,7 +23,7 @@ public sealed class AssetRequest : AssetOperation
     /// <summary>Runs through without a wait as long as the providers answer at once.</summary>
     internal async Task Start()
     {
-        // A newer version comes with the downloads: nobody waits for it who can have the asset now.
+        // If the asset can be had now, nobody waits for its newer version: that comes with the downloads.
         var needed = Assets.Exists(Type, Assets.IdOf(Location))
             ? Location.Dependencies.Select(static bundle => bundle.AtHand ?? bundle).ToList() : Location.Dependencies;
         bundles.AddRange(needed.Select(Assets.Load<IBundleResource>));

@@ -24,7 +24,7 @@ public static partial class Assets
     /// <summary>The edition before the one that has just been downloaded, until that is kept.</summary>
     static Edition? previous;
 
-    /// <summary>The one that was given up because its bundles didn't come. They may still be on their way.</summary>
+    /// <summary>The edition that was given up last. Its bundles may still be on their way.</summary>
     static Edition? postponed;
 
     /// <summary>The main one, of the content's own lists or from the content host; then what code has listed.</summary>
@@ -39,9 +39,7 @@ public static partial class Assets
 
     static Edition Current => edition ??= new Edition(new ContentBuild(Folder), null);
 
-    /// <summary>
-    /// The file of the downloaded catalog. There is one for each form of the content that the game has asked for.
-    /// </summary>
+    /// <summary>The file of the downloaded catalog, under the name that <see cref="Initialize"/> was given.</summary>
     static string KeptCatalog => Path.Combine(Folders.Cache, "catalogs", Path.GetFileName(remoteCatalog!));
 
     /// <summary>The address that a location leads to, after <see cref="RewriteId"/>.</summary>
@@ -57,7 +55,7 @@ public static partial class Assets
         else catalogs?[1].Add(entry);
     }
 
-    /// <summary>Reads the catalogs beside the frames, and gives the main one.</summary>
+    /// <summary>Reads the catalogs in the background, and gives the main one.</summary>
     /// <param name="remote">The internal id of the content host's catalog, ending in ".json"; null if there is no
     /// host, and the content is what came with the game.</param>
     public static async Task<AssetCatalog> Initialize(string? remote = null)
@@ -111,10 +109,11 @@ public static partial class Assets
     /// <summary>An end while the start waits for the host says nothing about the content.</summary>
     public static void PauseStart() => StartRecord.Pause();
 
-    /// <summary>The start has got to where the player can play.</summary>
+    /// <summary>The content doesn't prevent the start: the player is on a screen, or has closed the game.</summary>
     public static void ConfirmStart() => StartRecord.Succeed();
 
-    /// <summary>Returns to the content from before the update, if the update hasn't been confirmed yet.</summary>
+    /// <summary>Returns to the content from before the update; false if there was none, or if
+    /// <see cref="KeepCatalog"/> has been called since.</summary>
     public static bool DropUpdate()
     {
         if (previous is not { } old) return false;
@@ -138,7 +137,7 @@ public static partial class Assets
 
     /// <summary>
     /// Later starts begin with the catalog that was downloaded. Call it once the bundles that a start needs are
-    /// cached: before that, a start without a network could use neither the new content nor the old.
+    /// cached: before that, a start without a network would mix new content with old.
     /// </summary>
     public static async Task KeepCatalog()
     {
@@ -196,8 +195,8 @@ public static partial class Assets
     }
 
     /// <summary>
-    /// The content is newer than what is in use. A host may offer older content, if it lags behind the game or behind
-    /// itself.
+    /// The content is newer than what is in use, and than what kept the game from starting. A host may offer older
+    /// content, if it lags behind the game or behind itself.
     /// </summary>
     static bool IsWelcome(Version theirs) => theirs > Current.Version && !(theirs <= StartRecord.Refused);
 

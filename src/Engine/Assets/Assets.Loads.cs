@@ -7,7 +7,6 @@ public static partial class Assets
 
     public static AssetProvider BundleProvider { get; set; } = new BundleProvider();
 
-    /// <summary>Loads the assets out of bundles.</summary>
     public static AssetProvider BundledAssetProvider { get; set; } = new BundledAssetProvider();
 
     /// <summary>

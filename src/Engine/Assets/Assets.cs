@@ -50,7 +50,8 @@ public static partial class Assets
     /// <summary>Adds an asset that code makes, anew for each load; its path is its address.</summary>
     /// <param name="make">Runs on another thread unless somebody wants the asset at once: it may read
     /// <see cref="ContentFiles"/>, and must touch nothing of the running game.</param>
-    /// <param name="labels">A load by key has the bundles of these names downloaded first.</param>
+    /// <param name="labels">The bundles that its data comes in. A load uses what is here, and doesn't wait for them.
+    /// </param>
     public static void Offer<T>(string path, Func<T> make, params string[] labels) where T : class
     {
         offered[(typeof(T), path)] = make;

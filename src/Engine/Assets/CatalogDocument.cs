@@ -36,7 +36,7 @@ public sealed record BundleInfo(string Name, string Hash, long Size)
 }
 
 /// <summary>A catalog as the content host serves it.</summary>
-/// <param name="Version">The version of the whole content. The game never goes back to an earlier one.</param>
+/// <param name="Version">The version of the whole content. The game only takes a later one than it has.</param>
 /// <param name="Labels">All labels, also those without assets yet.</param>
 sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] Labels, BundleInfo[] Bundles)
 {
@@ -75,10 +75,7 @@ sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] L
 
     public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, Format);
 
-    /// <summary>
-    /// A hash of the catalog without the bundles' sizes: they depend on the packer, and the game never packs its own
-    /// bundles.
-    /// </summary>
+    /// <summary>A hash of the catalog without the bundles' sizes, which depend on the packer.</summary>
     public string Hash() => Convert.ToHexStringLower(SHA256.HashData(
         (this with { Bundles = [.. Bundles.Select(static bundle => bundle with { Size = 0 })] }).Write()));
 

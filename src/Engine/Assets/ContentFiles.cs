@@ -18,7 +18,7 @@ public static class ContentFiles
     /// </summary>
     static volatile Dictionary<string, CachedBundle[]> downloaded = new();
 
-    /// <summary>The bundles of which some version has been downloaded, if only an old one.</summary>
+    /// <summary>The bundles of which this machine has some version, if only the one that came with the game.</summary>
     static volatile HashSet<string> held = new();
 
     /// <summary>Repeats the last <see cref="Choose"/>.</summary>
@@ -79,8 +79,8 @@ public static class ContentFiles
     }
 
     /// <summary>
-    /// Reports a bundle whose files don't fit together: all of its newest version give way to those from before. False
-    /// if the bundle was never downloaded.
+    /// Reports a bundle whose files don't fit together: the version from before replaces all of them. False if the
+    /// one in use came with the game.
     /// </summary>
     public static bool RefuseBundle(string name, string reason)
     {
@@ -118,8 +118,8 @@ public static class ContentFiles
     }
 
     /// <summary>
-    /// The files of a folder that are content. Copied by a Mac to a disk that other systems read as well, each has a
-    /// hidden one beside it, which is none.
+    /// The content files of a folder. It leaves out hidden ones: a Mac puts one beside each file that it copies to a
+    /// disk for other systems.
     /// </summary>
     /// <param name="pattern">For their names.</param>
     public static IEnumerable<string> In(

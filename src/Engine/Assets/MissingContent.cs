@@ -1,7 +1,7 @@
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// The game goes on without art, a clip, a text or a sound that isn't there, and logs it once at most. Tests and tools
+/// The game goes on without art, a clip, a text or a sound that isn't there, and doesn't always log it. Tests and tools
 /// are told here, each time that it is asked for.
 /// </summary>
 public static class MissingContent

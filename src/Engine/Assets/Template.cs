@@ -10,9 +10,7 @@ public sealed class Template(string path, Func<Node>? build = null)
 
     public string Path => path;
 
-    /// <summary>
-    /// The object that copies are made of. Its components can be read, but it never wakes and is never drawn.
-    /// </summary>
+    /// <summary>An object to read the template's components from. It never wakes and is never drawn.</summary>
     // Built anew if it has gone with its scene.
     public Node Original => field = field.Alive() ?? BuildOriginal();
 

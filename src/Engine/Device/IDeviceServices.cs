@@ -5,7 +5,7 @@ namespace Purlpaws.Engine;
 public enum PhotoAnswer { Saved = 0, NotPermitted = 1, Failed = 2 }
 
 /// <summary>What the program that carries the game does for it. All calls come on the game's thread, except for
-/// <see cref="FreeMegabytes"/> and <see cref="SavePhoto"/>.</summary>
+/// both clocks, <see cref="FreeMegabytes"/> and <see cref="SavePhoto"/>.</summary>
 public interface IDeviceServices
 {
     /// <summary>

@@ -36,8 +36,8 @@ public static class Art
     public static bool UsesThreads { get; set; }
 
     /// <summary>
-    /// Something hides all that is new on the screen. Until it is gone, no frame waits for art, and what isn't there
-    /// yet is left out of the picture: wait until it is no longer <see cref="IsAwaited"/> before you show it.
+    /// Something hides all that is new on the screen. Meanwhile no frame waits for art, and what isn't there yet is
+    /// left out of the picture: uncover the screen only when no art <see cref="IsAwaited"/> any more.
     /// </summary>
     public static bool IsHidden { get; set; }
 
@@ -65,7 +65,7 @@ public static class Art
     public static Sprite Compose(string name, Vector2 size, Vector2 pivot, Func<string> svg) =>
         sprites.Get(name, _ => new ArtSprite(ArtFile.Composed(name, size, svg)) { Pivot = pivot, MayComeLate = true });
 
-    /// <summary>Ends when that art is about so sharp. Without threads it ends at once, and makes nothing.</summary>
+    /// <summary>Makes that art about so sharp, on other threads. Without threads it makes nothing.</summary>
     public static Task Sharpen(IEnumerable<Sprite> art, float pixelsPerUnit) =>
         Task.WhenAll([.. art.OfType<ArtSprite>().Select(sprite => sprite.Ask(StepNear(pixelsPerUnit)))]);
 
@@ -97,7 +97,7 @@ public static class Art
             ? Task.WhenAll(wanted.Select(static sprite => sprite.MakeInBackground())) : Task.CompletedTask;
     }
 
-    /// <summary>Makes all art on other threads that objects have asked for, but nobody has seen yet.</summary>
+    /// <summary>Makes, on other threads, all art that objects have asked for but nobody has seen yet.</summary>
     internal static void PreloadUnseen()
     {
         foreach (var sprite in sprites.Kept)

@@ -77,7 +77,6 @@ sealed class ArtFile
 
     public static void ForgetPalettes() => palettes = null;
 
-    /// <summary>Draws the art into pixels.</summary>
     public SKImage Draw(float pixelsPerUnit)
     {
         int width = Math.Max(1, (int)MathF.Ceiling(Size.X * pixelsPerUnit)),

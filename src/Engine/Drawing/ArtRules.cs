@@ -13,7 +13,7 @@ namespace Purlpaws.Engine;
 /// </summary>
 public static partial class ArtRules
 {
-    /// <summary>The game's own art has 12 levels, 8,500 pieces and 6,000 dashes at most.</summary>
+    /// <summary>The game's own art has 13 levels, 9,900 pieces and 6,000 dashes at most.</summary>
     const int MostLevels = 100, MostPieces = 50_000, MostDashes = 50_000;
 
     /// <summary>A mask needs layers as large as the picture, and is as much work as so many outlines.</summary>

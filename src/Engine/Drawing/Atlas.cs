@@ -16,7 +16,7 @@ static class Atlas
     const int Gap = 2;
 
     /// <summary>
-    /// Pictures lower than this get no smaller copies: two of them don't fit one below the other beside the picture.
+    /// Pictures lower than this get no smaller copies: two of them hardly fit one below the other beside the picture.
     /// </summary>
     const int LeastWithCopies = 12;
 
@@ -100,7 +100,7 @@ static class Atlas
     static SKRect WithCopies(SKRect picture) =>
         HasCopies(picture) ? SKRect.Union(picture, Half(picture)) : picture;
 
-    /// <summary>Finds room on the newest sheet, or on another one if that is full.</summary>
+    /// <summary>Finds room on the newest sheet, or begins another one if that is full.</summary>
     static (Sheet Sheet, SKRect Part) FindPlace(SKRect picture, ArtSprite sprite)
     {
         var all = WithCopies(picture);

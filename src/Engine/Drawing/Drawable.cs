@@ -24,7 +24,7 @@ public abstract class Drawable : Component
         }
     }
 
-    /// <summary>The number within the layer; under a canvas, counted from the canvas's own.</summary>
+    /// <summary>The number within the layer. Without a layer of its own, it is added to the canvas's number.</summary>
     public int SortingOrder
     {
         get => sortingOrder;
@@ -61,8 +61,8 @@ public abstract class Drawable : Component
     public Area? Clip { get; set; }
 
     /// <summary>
-    /// Scenery that is wide enough colours what lies beside the play area. Set this for what only turns or grows, and
-    /// reaches across now and then.
+    /// Keeps this out of the colours beside the play area, which come from the scenery; see <see cref="Surroundings"/>.
+    /// For what reaches across only now and then, as it turns or grows.
     /// </summary>
     public bool EndsWithPlayArea { get; set; }
 

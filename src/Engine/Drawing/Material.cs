@@ -26,7 +26,7 @@ public sealed class Material
 
     public string Effect => effect.Name;
 
-    /// <summary>The order in which a figure of many parts draws those of this material: lower numbers first.</summary>
+    /// <summary>Nothing is sorted by it: the parts of a figure have a <see cref="SkeletonSlot.Queue"/> each.</summary>
     public int Queue { get; set; } = 3000;
 
     public Material Copy()

@@ -2,15 +2,14 @@ using SkiaSharp;
 
 namespace Purlpaws.Engine;
 
-/// <summary>Colour filters for tinted pictures, kept while they are in use:
-/// most tints return frame after frame.</summary>
+/// <summary>Colour filters for tinted pictures, kept because most tints return frame after frame.</summary>
 static class Tints
 {
     const int MostKept = 512;
 
     static readonly Dictionary<(uint Tint, SKColorFilter? Below), SKColorFilter> filters = new();
 
-    /// <summary>The filter that tints a picture's colours, under a material; null if they stay as they are.</summary>
+    /// <summary>The filter for a material's change of colour, then the tint; null if nothing changes.</summary>
     public static SKColorFilter? Filter(Color tint, Material? material)
     {
         var below = material?.Filter;

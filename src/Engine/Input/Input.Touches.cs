@@ -17,7 +17,7 @@ public static partial class Input
         for (int i = 0; i < touches.Count; i++)
             touches[i] = touches[i] with { Phase = TouchPhase.Still, Movement = Vector2.Zero };
 
-        // A finger that came and went between two frames is seen in both.
+        // A finger that came and went between two frames begins in one frame and ends in the next.
         for (int i = 0; i < touching.Count; i++)
             if (Take(touching[i])) touching.RemoveAt(i--);
             else return;

@@ -20,8 +20,8 @@ public static class MainThread
     {
         threadId = Environment.CurrentManagedThreadId;
         if (SynchronizationContext.Current == context) return;
-        // Only what was there at first is given back. Whoever calls the game may have covered ours for a moment, and
-        // what was posted to that cover later would never run.
+        // Only the first context is given back at the end. A later one was put over ours by a caller, for a moment, and
+        // what is posted to it afterwards would never run.
         if (!isAdopted) before = SynchronizationContext.Current;
         isAdopted = true;
         SynchronizationContext.SetSynchronizationContext(context);

@@ -35,7 +35,7 @@ public static class Wait
 
     sealed class Until(Clock clock, double seconds) : IWaitable, IAtLeastOneFrame
     {
-        // A tick of slack: sixty steps of 1/60 s are a second.
+        // A microsecond of slack: sixty steps of 1/60 s are a second.
         readonly double due = Time.Read(clock) + seconds - 0.000001;
         public bool IsDone => Time.Read(clock) >= due;
     }

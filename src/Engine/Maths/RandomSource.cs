@@ -3,7 +3,7 @@ namespace Purlpaws.Engine;
 /// <summary>Random numbers that follow from a seed. Sources are independent of each other.</summary>
 public sealed class RandomSource
 {
-    /// <summary>The one that all share who don't keep their own.</summary>
+    /// <summary>For everybody who keeps no source of their own.</summary>
 #pragma warning disable RS0030 // The seed of a game that is given none.
     public static readonly RandomSource Shared = new(Environment.TickCount);
 #pragma warning restore RS0030

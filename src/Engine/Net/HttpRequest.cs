@@ -112,7 +112,6 @@ public sealed class HttpRequest : IWaitable, IDisposable
 
     public HttpFailure Failure { get; private set; }
 
-    /// <summary>A message about what went wrong.</summary>
     public string Error { get; private set; } = "";
 
     /// <summary>The HTTP status; 0 until the server has answered.</summary>

@@ -2,7 +2,7 @@ namespace Purlpaws.Engine;
 
 public sealed partial class Node
 {
-    /// <summary>Calls an operation by name on every component of this object that offers it. Nobody has to.</summary>
+    /// <summary>Calls an operation by name on every component of this object that offers it, if any does.</summary>
     public void Call(string operation, object? with = null)
     {
         for (int i = 0; i < components.Count; i++)

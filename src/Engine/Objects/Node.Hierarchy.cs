@@ -79,7 +79,6 @@ public sealed partial class Node
         return false;
     }
 
-    /// <summary>Sets the object layer of this object and all below it.</summary>
     public void SetLayerRecursively(string name)
     {
         Layer = name;

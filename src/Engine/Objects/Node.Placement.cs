@@ -18,7 +18,7 @@ public sealed partial class Node
     public Vector2 LocalScale { get => localScale; set => Place(ref localScale, value); }
 
     /// <summary>
-    /// A factor on the scale, for answers to a press: so they never meet what moves the scale itself.
+    /// A factor on the scale, for controls that shrink when pressed: tweens can move the scale itself meanwhile.
     /// </summary>
     internal float Squeeze { get => squeeze; set => Place(ref squeeze, value); }
 
@@ -34,7 +34,7 @@ public sealed partial class Node
         set => LocalRotation = value - (parent?.Rotation ?? 0);
     }
 
-    /// <summary>The scale against the world, exact as long as no ancestor is both turned and stretched.</summary>
+    /// <summary>The scale in the world; wrong if something turned hangs under something stretched.</summary>
     public Vector2 WorldScale
     {
         get => localScale * (parent?.WorldScale ?? Vector2.One);

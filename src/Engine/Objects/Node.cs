@@ -31,7 +31,7 @@ public sealed partial class Node : IHasNode
     public string Name { get; set; }
     public string Tag { get; set; } = "";
 
-    /// <summary>Kept out of lists that people see and out of anything that is stored.</summary>
+    /// <summary>A mark that the engine never reads. The game sets it on databases that only stand in.</summary>
     public bool Hidden { get; set; }
 
     public IReadOnlyList<Component> Components => components;

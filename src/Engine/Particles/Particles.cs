@@ -2,7 +2,7 @@ namespace Purlpaws.Engine;
 
 /// <summary>
 /// An effect of many small pictures: sparks, petals, confetti. Effects below its object belong to it and are played,
-/// stopped and tested with it. Switching the object off and on starts it anew.
+/// stopped and tested with it. Switching the object off ends it.
 /// </summary>
 public sealed partial class Particles : Drawable, IStepped
 {
@@ -37,7 +37,6 @@ public sealed partial class Particles : Drawable, IStepped
     /// <summary>The effect starts whenever its object is switched on.</summary>
     public bool PlaysByItself { get; init; } = true;
 
-    /// <summary>The settings that the effect was made with.</summary>
     public ParticleSettings Settings => settings;
 
     /// <summary>Particles a second; like colour and shape it begins as the settings have it.</summary>

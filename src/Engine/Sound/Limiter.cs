@@ -9,10 +9,10 @@ sealed class Limiter
     const float Ceiling = 0.97f;
     const int Ahead = 128;
 
-    /// <summary>A quarter of a second for each halving that is taken back.</summary>
+    /// <summary>The growth of the gain with each sample: it doubles in a quarter of a second.</summary>
     const float Recovery = 1 + 0.7f / (0.25f * Audio.Rate);
 
-    /// <summary>More than the gain recovers while a peak waits.</summary>
+    /// <summary>A peak this near the ceiling counts, too: else the gain could grow before it leaves.</summary>
     const float Margin = 0.98f;
 
     readonly float[] delayed = new float[Ahead * 2];

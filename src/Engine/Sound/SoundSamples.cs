@@ -77,7 +77,7 @@ sealed class SoundSamples
         }
     }
 
-    /// <summary>Called in the background, for a minute of music is ten megabytes.</summary>
+    /// <summary>Music does this in the background: a minute of it takes ten megabytes.</summary>
     void Reserve() => values = GC.AllocateUninitializedArray<short>(length * channels);
 
     void Append(ReadOnlySpan<float> portion)

@@ -85,7 +85,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>Called before the files move elsewhere.</summary>
+    /// <summary>Called before the game uses another folder.</summary>
     internal static void Leave()
     {
         Flush();

@@ -11,8 +11,8 @@ public sealed partial class Label
 
     static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
 
-    // A stroke wider than a curve is tight turns inside out and leaves holes in the eyes of letters; round short lines
-    // it doesn't. Nobody sees lines of this length, in units.
+    // Round a tight curve, a wide stroke turns inside out and leaves holes in letters. So curves are made of straight
+    // lines, of a length in units that nobody sees.
     static readonly SKPathEffect shortLines = SKPathEffect.CreateDiscrete(1.5f, 0);
     static readonly SKPaint fading = new();
     static readonly SKTextBlobBuilder builder = new();

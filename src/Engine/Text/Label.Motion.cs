@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// At every new size or angle, each letter has to be cut anew. So while a text grows, shrinks, turns or fades, a
-/// picture of it is shown; at rest it is drawn sharp again.
+/// At every new size or angle, each letter has to be cut anew. So while a text grows, shrinks or turns, a picture of it
+/// is shown; at rest it is drawn sharp again.
 /// </summary>
 public sealed partial class Label
 {
@@ -19,7 +19,7 @@ public sealed partial class Label
     protected override void OnDisable() => ForgetPicture();
 
     /// <summary>
-    /// The text has been turned or scaled since the last picture. When it is first seen, it counts as resting.
+    /// The text has been turned or scaled since it was last drawn. When it is first seen, it counts as resting.
     /// </summary>
     bool IsMoving(in SKMatrix space)
     {

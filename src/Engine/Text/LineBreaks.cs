@@ -24,8 +24,8 @@ static class LineBreaks
         return !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
 
-    /// <summary>Thai has spaces only where a reader pauses, and around signs of other scripts. A name there begins a
-    /// clause, mostly.</summary>
+    /// <summary>Thai has spaces only where a reader pauses, and around signs of other scripts. A foreign name mostly
+    /// begins a clause, so there is a pause before it, too.</summary>
     public static bool IsPauseBefore(string text, int index)
     {
         if (index < 2 || text[index - 1] != ' ') return false;

@@ -24,7 +24,7 @@ struct Letter
     public float X, Y;
 }
 
-/// <summary>A text as glyphs: which font shows each character, and how wide it is. Holds for every size.</summary>
+/// <summary>A text as glyphs: which font shows each character, and how wide it is in parts of the size.</summary>
 sealed class ShapedText
 {
     // Invisible signs that choose between two looks of the character before them.

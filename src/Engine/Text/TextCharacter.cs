@@ -11,7 +11,7 @@ public struct TextCharacter
     /// <summary>The character's place in the text without tags.</summary>
     public int Index { get; init; }
 
-    /// <summary>The height of the line that it stands on.</summary>
+    /// <summary>The y of the line that it stands on.</summary>
     public float Baseline { get; init; }
 
     internal int Letter { get; init; }

@@ -25,7 +25,7 @@ sealed class TextLayout
     /// <summary>The distance of two baselines, as a multiple of the size.</summary>
     public float LineSpacing { get; set; } = 1;
 
-    /// <summary>Between two lines, beyond that; in parts of the size.</summary>
+    /// <summary>Additional room between two lines, in parts of the size.</summary>
     public float Leading { get; set; }
 
     /// <summary>The size of the whole text when its letters have that size.</summary>
@@ -87,7 +87,7 @@ sealed class TextLayout
     }
 
     /// <summary>The largest size, in whole steps down from the most, at which the
-    /// text fits without cutting a word.</summary>
+    /// text fits without cutting a word; the least if there is none.</summary>
     public float Fit(Vector2 area, float least, float most, bool wraps)
     {
         if (Fits(area, most, wraps)) return most;

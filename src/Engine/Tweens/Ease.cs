@@ -1,9 +1,9 @@
 namespace Purlpaws.Engine;
 
-/// <summary>How a movement spreads over its time. The numbers are stored in data.</summary>
+/// <summary>How a movement spreads over its time. The files of figures use these names.</summary>
 public enum Ease
 {
-    /// <summary>Quadratic out; linear for a whole sequence.</summary>
+    /// <summary>Quadratic out. Sequences and shakes are linear unless another ease is set.</summary>
     Default,
     Linear,
     InSine, OutSine, InOutSine,

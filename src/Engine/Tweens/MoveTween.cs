@@ -12,7 +12,7 @@ sealed class MoveTween : PropertyTween
     /// <summary>For angles: turn the shorter way, never more than half a turn.</summary>
     public bool TakesShortWay { get; init; }
 
-    /// <summary>The tween ends where this is then.</summary>
+    /// <summary>If set, the tween ends where this object is by then.</summary>
     public Node? Goal { get; init; }
 
     public void MakeRelative()

@@ -1,7 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Moves an object at an even pace along a Catmull-Rom curve from
-/// its place through all given points.</summary>
+/// <summary>Moves an object along a Catmull-Rom curve from its place through all given points. Only the ease
+/// changes its pace.</summary>
 sealed class PathTween : PropertyTween
 {
     const int Resolution = 10;

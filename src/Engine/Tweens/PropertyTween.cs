@@ -1,10 +1,9 @@
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Moves one property of one thing. While two tweens move the same one, the later one has the say. One
-/// that takes the thing somewhere keeps it: the earlier one runs on to its end, for its calls, but moves
-/// nothing any more. One that only borrows it (a shake, out and back) and one that runs below a loop
-/// without end leave it to the earlier one afterwards.
+/// Moves one property of one thing. While two tweens move the same one, the later one has the say. The earlier one only
+/// runs on to its end for its calls, and moves nothing any more. But it goes on afterwards if it loops without end, or
+/// if the later one only borrows the thing: a shake, out and back, or a loop without end that is killed.
 /// </summary>
 abstract class PropertyTween : Tween
 {

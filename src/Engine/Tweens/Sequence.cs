@@ -2,7 +2,7 @@ namespace Purlpaws.Engine;
 
 /// <summary>
 /// Tweens, calls and pauses on one timeline, which loops, eases and ends as a whole. A tween that comes here no longer
-/// runs by itself; it takes its start values when its turn comes.
+/// runs by itself; it takes its start values when its turn comes, or at once if its length follows from a speed.
 /// </summary>
 public sealed class Sequence : Tween
 {

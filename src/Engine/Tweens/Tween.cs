@@ -2,7 +2,7 @@ namespace Purlpaws.Engine;
 
 /// <summary>
 /// A change that runs by itself: a move, a fade, a delayed call, a whole <see cref="Sequence"/>. It takes its
-/// first step later in the frame that made it, so what it does can still be told in a chain:
+/// first step later, in the same frame or the next, so what it does can still be told in a chain:
 /// <c>chip.ScaleTo(0, 0.2f).WithEase(Ease.InBack).Completed(Free)</c>. See <see cref="TweenOptions"/>. Once
 /// over it is forgotten, but whoever keeps it can start it again.
 /// </summary>
@@ -48,7 +48,7 @@ public abstract class Tween : IWaitable
         Tweens.Run(this);
     }
 
-    /// <summary>What the tween changes. The tween is killed with it.</summary>
+    /// <summary>What the tween changes, or lives with. The tween is killed with it.</summary>
     internal object? Target { get; set; }
     internal object? Id { get; set; }
     internal Clock Clock { get; set; }
@@ -83,11 +83,10 @@ public abstract class Tween : IWaitable
     bool hasBegun, toldStart, toldEnd;
 
     /// <summary>
-    /// Counts the starts. A step whose calls have restarted the tween can tell by this that it is out of date.
+    /// Counts the restarts. A step whose calls have restarted the tween can tell by this that it is out of date.
     /// </summary>
     private protected int Lives { get; private set; }
 
-    /// <summary>Moves the tween on by one frame.</summary>
     internal void Step()
     {
         if (IsOrphaned) Kill();
@@ -151,7 +150,7 @@ public abstract class Tween : IWaitable
 
     internal virtual bool IsOrphaned => Target != null && !Target.IsAlive();
 
-    /// <summary>Reads the start values. Called when the delay is over.</summary>
+    /// <summary>Reads the start values. Called once: a restart begins with the same ones.</summary>
     private protected virtual void Begin() { }
 
     /// <summary>The distance between start and end, for tweens with a speed.</summary>

@@ -68,7 +68,8 @@ public static class TweenOptions
     }
 
     /// <summary>
-    /// Kills the tween together with that object or component. Tweens that move something are killed with it anyway.
+    /// Kills the tween together with that object or component. Only a single movement ignores this: it is killed with
+    /// what it moves.
     /// </summary>
     public static T LivingWith<T>(this T tween, object owner) where T : Tween
     {

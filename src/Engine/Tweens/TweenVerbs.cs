@@ -56,7 +56,8 @@ public static class TweenVerbs
     public static Tween TintTo(this Drawable drawable, Color to, float seconds = 0) =>
         Tweens.Run(new MoveTween(drawable, Tint, ToVector(to), seconds));
 
-    /// <summary>Moves in a smooth curve through all these points of the world, at an even pace unless eased.</summary>
+    /// <summary>Moves in a smooth curve through all these points of the world, with <see cref="Ease.Linear"/> at an
+    /// even pace.</summary>
     /// <param name="reached">Called at each point, with its number.</param>
     public static Tween MoveAlong(this Node node, ReadOnlySpan<Vector2> points, float seconds = 0,
         Action<int>? reached = null) =>

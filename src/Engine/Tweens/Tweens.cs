@@ -16,12 +16,13 @@ public static class Tweens
     public static Tween Count(int from, int to, float seconds, Action<int> step) =>
         Value(0, 1, seconds, way => step((int)Math.Round(from + ((double)to - from) * way)));
 
-    /// <summary>Makes a call after some seconds of a clock. With an id, a new one can replace the old.</summary>
+    /// <summary>Makes a call after some seconds of a clock, unless the tween is killed before.</summary>
     public static Tween After(float seconds, Action call, Clock clock = Clock.Scaled) =>
         Run(new PauseTween(seconds)).On(clock).Completed(call);
 
-    /// <summary>Ends all tweens of that thing, and all with that id, whoever started them. An object's places, turns
-    /// and sizes are its own; colours and alphas belong to the component that has them.</summary>
+    /// <summary>Ends all tweens of that thing, and all with that id, whoever started them, but none within a sequence.
+    /// An object's places, turns and sizes are its own; colours and alphas belong to the component that has them.
+    /// </summary>
     /// <param name="complete">Whether they are brought to their ends first.</param>
     /// <param name="tells">Whether those brought to their ends tell that they completed.</param>
     /// <returns>How many there were.</returns>

@@ -1,7 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Gives the elements below it their place in the drawing order;
-/// without a layer it takes the one above.</summary>
+/// <summary>Gives the elements below it a layer and an order. Without a layer, its order doesn't count either: those of
+/// the canvas above stay.</summary>
 public sealed class Canvas : Component
 {
     string? sortingLayer;

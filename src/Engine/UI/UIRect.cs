@@ -42,7 +42,6 @@ public sealed class UIRect : Component
     /// <summary>The rectangle in the object's own space.</summary>
     public Area Local => new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
 
-    /// <summary>Raised after the size has changed.</summary>
     public event Action? Resized;
 
     Area Above => !IsAttached ? Area.None
@@ -79,7 +78,7 @@ public sealed class UIRect : Component
         return camera != null && camera.TryScreenToLocal(screenPoint, Node, out local);
     }
 
-    /// <summary>Has the layout groups that this rectangle takes part in run in this frame.</summary>
+    /// <summary>Lets the layout groups that this rectangle takes part in run before the next picture.</summary>
     public void RequestLayout() => UILayout.Request(this);
 
     internal void Attached()

@@ -27,7 +27,7 @@ public interface ISpecAbilitiesSettings
     void ToggleHintEnabled();
 }
 
-/// <summary>The only writer of the <see cref="SpecialAbilitiesSettingsState"/> in the save.</summary>
+/// <summary>The only writer of the <see cref="SpecialAbilitiesSettingsState"/> in the save, except a reset.</summary>
 public sealed class SpecialAbilitiesSettingsService : ISpecAbilitiesSettings, IDisposable
 {
     readonly UIManager _uiManager;

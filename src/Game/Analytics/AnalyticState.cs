@@ -6,7 +6,7 @@ public sealed class AnalyticState
     public bool WasLogedFirstWorldEntry;
     public bool WasLogedFirstWorldCompletition;
 
-    /// <summary>How often each numbered event was sent.</summary>
+    /// <summary>How often each numbered event was sent since its counter was last reset.</summary>
     public Dictionary<string, int> sequentialEvents = new();
 
     /// <summary>Which steps of the first hour are done, by <see cref="FTUEEventType"/>.</summary>

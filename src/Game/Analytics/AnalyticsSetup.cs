@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Sets up analytics. The loggers come later, from the <see cref="AppAnalyticsInstaller"/>.</summary>
+/// <summary>Adds the placements' service. Loggers come later, from the <see cref="AppAnalyticsInstaller"/>.</summary>
 sealed class AnalyticsSetup : Subsystem
 {
     public override void AddServices(StartStage stage, Node services)

@@ -50,7 +50,6 @@ public class Payload : IPayload, IEnumerable<KeyValuePair<string, object?>>
     public void AddDoubleString(string key, double value, string format) =>
         this[key] = value.ToString(format, CultureInfo.InvariantCulture);
 
-    /// <summary>Merges the other one's values into this one.</summary>
     public void AddPayload(Payload? other)
     {
         if (other == null) return;

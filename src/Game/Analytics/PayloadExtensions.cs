@@ -27,7 +27,7 @@ public static class PayloadExtensions
         return true;
     }
 
-    /// <summary>Asks for the id of a live event in the group "eventData".</summary>
+    /// <summary>Has the logger put the id of a live event into the group "eventData".</summary>
     internal static void AddEventId(this Payload payload, string key, string? id) =>
         payload[AnalyticHelper.EXTRA_GROUP_DATA_KEY] =
             new GroupDataExtraParams((AnalyticHelper.EVENT_GROUP_DATA_NAME, new Payload { [key] = id }));

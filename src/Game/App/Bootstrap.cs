@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Purlpaws;
 
-/// <summary>
-/// The first object of the game: starts its services in stages, so that the first picture is there before the slow ones
-/// begin.
-/// </summary>
+/// <summary>Starts the game's services in stages: the first picture is there before the slow ones begin.</summary>
 public sealed class Bootstrap : SingleCoreController
 {
     EnvType _debug_PrevEnvType = EnvType.Unknown;

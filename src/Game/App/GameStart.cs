@@ -69,7 +69,7 @@ public static class GameStart
         Scenes.Load(ProjectScenes.splashSceneName);
     }
 
-    /// <summary>Registers the templates and types that every scene needs.</summary>
+    /// <summary>Sets up the drawing layers, and the templates of all subsystems.</summary>
     internal static void RegisterPieces()
     {
         DrawLayers.Use();

@@ -115,8 +115,8 @@ public static class AddressableHelper
         return found != null;
     }
 
-    /// <summary>Bytes still to download before there is anything behind a key, a location or a list of locations. It is
-    /// 0 for an unknown key, and for what an older version serves for.</summary>
+    /// <summary>The bytes to download until what is behind a key, a location or a list of locations can be used. It is
+    /// 0 for an unknown key, and if an older version can be used meanwhile.</summary>
     public static long GetDownloadSize(object? key)
     {
         _allLocationsHelperCollection.Clear();

@@ -52,7 +52,7 @@ public abstract class BaseConfigLoader<T>(string _configNamePrefix, string? _loc
         }
     }
 
-    /// <summary>Reads the document that came with the game; null, with a message, if it cannot be read.</summary>
+    /// <summary>Reads a copy of the document on this machine; null, with a message, if it cannot be read.</summary>
     /// <param name="jsonPath">Empty for the copy that comes with the game.</param>
     T? LoadLocal(string jsonPath)
     {

@@ -33,7 +33,9 @@ public static partial class DebugProfileAssistant
         return byLevel;
     }
 
-    /// <summary>The quest belongs to the area of that level, or the level to none.</summary>
+    /// <summary>
+    /// The quest belongs to the area of that level, or the level to none. False for levels far beyond the last one.
+    /// </summary>
     public static bool CanCompleteQuestForLevel(Quest quest, int lvl)
     {
         worldPrefixes ??= GetWorldPrefixes();

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public static partial class DebugProfileAssistant
 {
-    /// <summary>What is done besides completing levels.</summary>
+    /// <summary>What is done besides raising the player's level.</summary>
     [Flags]
     public enum CompleteMode
     {
@@ -28,7 +28,7 @@ public static partial class DebugProfileAssistant
 
     public static M3TimeScaleService? TimeScaleService => Game.TimeScaleService;
 
-    /// <summary>The first hour, with the start balance and a garment of each kind.</summary>
+    /// <summary>The first hour, with the start balance, a pet and a knitted copy of every blank garment.</summary>
     public static void CompleteFTUE()
     {
         CompleteLevelsUpToFast(LastFtueLevel, CompleteMode.Standard, stars: -1);

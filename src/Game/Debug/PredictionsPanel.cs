@@ -2,7 +2,10 @@ namespace Purlpaws;
 
 public enum MoveType { Random = 0, Best = 1, Worst = 2 }
 
-/// <summary>A readout for whoever works on the balancers: their code sets its texts and reads its sliders.</summary>
+/// <summary>
+/// A readout for whoever works on the balancers. By itself it only shows the precision and the range that are set:
+/// their code has to fill the rest, and to answer the buttons.
+/// </summary>
 public sealed class PredictionsPanel : Component
 {
     public required Button BestBtn { get; init; }

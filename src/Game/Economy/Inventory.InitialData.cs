@@ -113,7 +113,7 @@ public sealed partial class Inventory
     }
 
     /// <summary>
-    /// Applies the corrections of the game's makers, without raising events. No quantity falls below 0.
+    /// Applies the corrections of the game's makers. No quantity falls below 0, and only a new piece raises events.
     /// </summary>
     public void ApplyAdminPatchData(AdminPatchData patches)
     {

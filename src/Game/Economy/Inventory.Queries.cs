@@ -58,14 +58,16 @@ public sealed partial class Inventory
     public List<InventoryItem> GetItemWithCharSlotFilled() =>
         Where(static item => item.charSlotType != CharacterSlotType.None);
 
-    /// <summary>The owned amount of a currency; null for price types that are no currency of the game.</summary>
+    /// <summary>
+    /// The owned amount of a currency; null for price types that are no currency of the game, and until the inventory
+    /// is initialized.
+    /// </summary>
     public InventoryItem? GetCurrencyItem(PriceType priceType) => currencies.GetValueOrDefault(priceType);
 
     public InventoryItem? GetCoil(ChipColor color) => inventoryCoils.GetValueOrDefault(color);
     public InventoryItem? GetToy(ToysType toy) => inventoryToys.GetValueOrDefault(toy);
     public InventoryItem? GetBooster(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
 
-    /// <summary>The type of the booster with that GUID; None for other items.</summary>
     public BoosterType GetBoosterType(string? guid) => boosters.FirstOrDefault(pair => pair.Value.baseGUID == guid).Key;
 
     public int GetBoostersCount(BoosterType type) => GetBooster(type)?.quantity ?? 0;
@@ -98,7 +100,7 @@ public sealed partial class Inventory
     /// <summary>The reference GUIDs of the worn pieces of a slot, in the order in which they were put on.</summary>
     public List<string> GetEquippedItems(CharacterSlotType slot) => PlayerSave.Character.GetEquipedItemsForSlot(slot);
 
-    /// <summary>The player has the item, and it is of a kind that nobody needs twice.</summary>
+    /// <summary>The player has the item, and it is a ready-made garment or an accessory.</summary>
     public static bool AlreadyContains(string itemGuid) => Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(itemGuid)
         is { item.itemTag: ItemTag.ShopItem or ItemTag.Accessory };
 

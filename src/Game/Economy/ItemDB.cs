@@ -51,7 +51,6 @@ public sealed class ItemDB : AddressableDataBase<ItemAsset>
     public ItemContainer? GetItemContainerByViewGUID(string? viewGuid) =>
         Indexed.ByView.GetValueOrDefault(viewGuid ?? "");
 
-    /// <summary>The reference to the item's view; null for an unknown item.</summary>
     public AssetReference? GetViewAssetReference(string guid) => GetItemContainerByItemGUID(guid)?.ItemView;
 
     /// <summary>The last level at which the item is locked; 0 for an unknown item.</summary>

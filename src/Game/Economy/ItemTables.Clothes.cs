@@ -14,7 +14,9 @@ static partial class ItemTables
     /// </summary>
     const int DisputedRestriction = 63;
 
-    /// <summary>A garment that bars the way takes at most 60 % of what its location's ten first stars pay.</summary>
+    /// <summary>
+    /// A garment that bars the way takes at most 60 % of the yarn for one star in each level of its location.
+    /// </summary>
     const int BarringYarnPercent = 60, LevelsPerLocation = 10;
 
     static Entry ReadKnitted(Row row)

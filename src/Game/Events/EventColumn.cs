@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The badges of the running events, one below the other at the screen's left edge: in the same place on the map and at
-/// home. Levels and path keep clear of it, as <c>content/art/map/README.md</c> says.
+/// home. The map's levels keep clear of it, as <c>content/art/map/README.md</c> says.
 /// </summary>
 public sealed class EventColumn : Component
 {

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>New events are announced one a day, whatever the calendar brings together. The others wait their turn.</summary>
+/// <summary>
+/// New events are announced one a day, whatever the calendar brings together. The others wait their turn.
+/// </summary>
 static class EventNews
 {
     public static bool HasRoom => Saved?.lastEventNews.Date != UnbiasedTime.Now.Date;

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>What the ribbons that both the map and the home have show of their events.</summary>
+/// <summary>What a ribbon shows of its event, both on the map and at home.</summary>
 static class EventRibbons
 {
     public static void ShowContest(this EventRibbonView ribbon, IFashionWeekController contest) => ribbon.Show(

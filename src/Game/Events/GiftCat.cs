@@ -21,7 +21,7 @@ public sealed class GiftCat : Component
         if (Core.Get<Character>() is not { CurrentPet: not null } character) return null;
         var view = await character.GetCatViewAsync(ProfileHelpers.GetCurrentPetGuidSafely() ?? "", token);
         if (view?.Node.GetBelow<CatSpineView>(inactive: true)?.dailyRewardPopup.cat is not { } figure) return null;
-        // Its parts stay in the art's cache; the handle only leads to the recipe.
+        // The pictures stay in the art's cache without the handle, which only holds the template.
         var handle = Assets.Load<Template>(figure.Key);
         try
         {

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// The player's save. Ask for it anew each time: a synchronisation replaces the document, and what was kept of the old one
-/// is lost.
+/// The player's save. Ask for it anew each time: a synchronisation replaces the document, and changes to the old one
+/// are lost.
 /// </summary>
 public static class PlayerSave
 {
@@ -13,7 +13,7 @@ public static class PlayerSave
     public static MapProgressData Map => Document.mapProgressData;
     public static QuestProgressData Quests => Document.questProgressData;
 
-    /// <summary>What belongs to this device, and stays when another account is loaded.</summary>
+    /// <summary>What is never sent to the backend, and stays when the backend's save replaces the rest.</summary>
     public static CommonData Device => Document.commonData;
 
     /// <summary>The document, or null before the game has one.</summary>

@@ -1,10 +1,10 @@
 namespace Purlpaws;
 
-// The platform says that another player sits here, or nobody. Then the game starts afresh with that player's save; what
-// the backend doesn't have yet of the last one's waits on this device.
+// The platform says that another player sits here, or nobody. For another player the game starts afresh with that
+// player's save, and the last one's waits on this device. If nobody is there, it goes on.
 public sealed partial class ProfileAssistant
 {
-    /// <summary>How long the backend may take before the save is put by instead.</summary>
+    /// <summary>How long the game waits for the backend. The save stays on this device in any case.</summary>
     const double SecondsToSend = 20;
 
     bool processingAccountChange;

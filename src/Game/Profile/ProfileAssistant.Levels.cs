@@ -3,8 +3,8 @@ namespace Purlpaws;
 public sealed partial class ProfileAssistant
 {
     /// <summary>
-    /// Closes gaps in the player's way: levels below the current one that were never won count as won, and a player who
-    /// waited behind the last level goes on to a new one.
+    /// Closes a gap in the player's way: the levels between the last one won and the current one count as won, and a
+    /// player who waited behind the last level goes on to a new one.
     /// </summary>
     void FixCurrentLevel()
     {

@@ -140,7 +140,7 @@ public sealed partial class ProfileAssistant : SingleCoreController
         while (!isReady) yield return null;
         yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
         yield return Helpers.WaitForSubsystemCor<Character>(static character => character.IsStatsReady);
-        // An update may have moved an ability's mark behind the player.
+        // After an update an ability may need less fashion power than the player already had.
         foreach (var open in UserStats.CheckOpenedAbilities(0, Core.Get<Inventory>()!.FashionPowerAmount))
             OnAbilityAdd(open);
         watchedStats = UserStats.Current;
@@ -155,8 +155,8 @@ public sealed partial class ProfileAssistant : SingleCoreController
     }
 
     /// <summary>
-    /// Notes in the save that an ability's booster has been paid. False if it was paid before: a booster comes once,
-    /// however often its ability opens.
+    /// Notes in the save that an ability's booster has been paid. False if the ability has none, or if it was paid
+    /// before: a booster comes once, however often its ability opens.
     /// </summary>
     bool MarkPaid(Ability ability)
     {

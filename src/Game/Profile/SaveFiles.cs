@@ -49,7 +49,7 @@ static class SaveFiles
         return !hasFailed;
     }
 
-    /// <summary>The program ends, and with it what it has not written.</summary>
+    /// <summary>For the test harness: what isn't written by now is lost, as when the program ends.</summary>
     internal static void Forget()
     {
         Finish();

@@ -183,7 +183,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
         var important = Document.importantData;
         // The game also writes while nobody plays: when new quests begin at night, or the window is closed at the
-        // question which save goes on. The answer hangs on when each was played last.
+        // question which save goes on. The player's answer depends on when each was played last.
         if (IsInPlay) important.lastSave = lastPlayed;
         if (!wasBroughtHere) important.playerDeviceId = Device.Id;
         important.playerDeviceName = Device.Facts.Name;

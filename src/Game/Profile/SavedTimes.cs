@@ -9,7 +9,7 @@ namespace Purlpaws;
 /// </summary>
 sealed class SavedTimes(List<PaidTime> paidAhead)
 {
-    /// <summary>The game's clock counts whole seconds, the machine's doesn't: a time may be so far ahead of both.</summary>
+    /// <summary>The game's clock counts whole seconds, the machine's doesn't: a time may be this far ahead.</summary>
     static readonly TimeSpan Rounding = TimeSpan.FromSeconds(1);
 
     readonly DateTime now = UnbiasedTime.Now;

@@ -12,7 +12,7 @@ public sealed class UserProfile
     public PlayerTrackerData GetPlayerTrackerData() =>
         persistedData.importantData.playerTrackerData ??= new PlayerTrackerData();
 
-    /// <summary>The levels that the player has played, by number. Of double entries the last one counts.</summary>
+    /// <summary>The entries of the levels, by number. Of double ones the last counts.</summary>
     public Dictionary<int, LevelDataEntry> GetLevelDataMap()
     {
         var map = new Dictionary<int, LevelDataEntry>();
@@ -29,7 +29,7 @@ public sealed class UserProfile
 
     public void SetCurrentWorld(World world) => persistedData.mapProgressData.currentWorld = world.worldGUID;
 
-    /// <summary>How often a level was played; -1 for one that never was.</summary>
+    /// <summary>How often a level was played; -1 for one without an entry.</summary>
     public int GetLevelTotalAttempts(int level) =>
         persistedData.mapProgressData.levelData.FindLast(entry => entry.levelId == level)?.totalAttempts ?? -1;
 
@@ -55,8 +55,8 @@ public sealed class UserProfile
     }
 
     /// <summary>
-    /// Those of the given items that the player can have by now and hasn't seen in the shop yet. With the check of the
-    /// inventory, owned ones are left out, too.
+    /// Those of the given items that a level has unlocked and that the player hasn't seen in the shop yet. With the
+    /// check of the inventory, owned ones are left out, too.
     /// </summary>
     public static List<string> GetUnseenItemGuids(IEnumerable<string> itemGuids, bool checkInventory)
     {

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>How far the conditions of each quest are.</summary>
 public sealed class ProgressData
 {
-    /// <summary>The progress of each quest, by its GUID.</summary>
+    /// <summary>By the quest's GUID.</summary>
     public Dictionary<string, ProgressDataEntry> map = new();
 
     public void Clear() => map.Clear();

@@ -30,7 +30,8 @@ public sealed partial class Quest : IDBItem
     public string guid { get; set; } = "";
     public string name = "";
 
-    /// <summary>A code name for logs and analytics; players never read it.</summary>
+    /// <summary>A code name for logs and analytics, by which a party's quests also find each other. Players never read
+    /// it.</summary>
     public string description = "";
 
     /// <summary>The quest's name in the keys of its texts: "quest/{label}/story_start".</summary>
@@ -76,7 +77,7 @@ public sealed partial class Quest : IDBItem
     /// <summary>Further texts that other subsystems read, by key.</summary>
     public Dictionary<string, string>? payload = [];
 
-    /// <summary>The quest begins afresh at each start of the game, unless it is finished.</summary>
+    /// <summary>The quest begins afresh whenever the quests are loaded, unless it is finished.</summary>
     public bool resetChildrenOnActivation;
 
     public bool resetOnRepeat;

@@ -4,7 +4,8 @@ namespace Purlpaws;
 static class QuestCheats
 {
     /// <summary>
-    /// Drives a quest on: the first call brings it one step short of its target, the second completes it.
+    /// Drives a quest on: the first call brings it one step short of its target, the second completes it. A quest with
+    /// several conditions is completed at once.
     /// </summary>
     public static void Drive(Quest quest)
     {

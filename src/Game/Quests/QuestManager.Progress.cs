@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Purlpaws;
 
-// Progress into the save and back. Only that of conditions is saved: a quest's state follows from it, and an active
-// quest becomes active again by its enable conditions.
+// Progress into the save and back. Only that of conditions is saved: a quest's state follows from it and from the marks
+// of PaidRewards, and an active quest becomes active again by its enable conditions.
 public sealed partial class QuestManager
 {
     /// <summary>Old saves have another number of success conditions for it, as for the conflict quests.</summary>

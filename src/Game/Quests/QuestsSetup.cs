@@ -2,7 +2,7 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>Sets up quests and achievements.</summary>
+/// <summary>Sets up the quests, also those that are limited in time.</summary>
 sealed class QuestsSetup : Subsystem
 {
     public override void RegisterTemplates()

@@ -43,7 +43,7 @@ public sealed partial class ServerApi
                     ?? throw new JsonException("The content map is empty"),
             };
         }
-        // The copy has no empty places in its lists, whatever the text says.
+        // The copy has no nulls in its lists, whatever the text says.
         return Snapshot.Of(map);
     }
 

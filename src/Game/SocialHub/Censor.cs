@@ -31,7 +31,6 @@ public static class Censor
         updates.Node.KeepAcrossScenes();
     }
 
-    /// <summary>A routine that fetches newer lists.</summary>
     public static IEnumerator UpdateResources()
     {
         string address = ServerApi.CensorResourceUrl.value;

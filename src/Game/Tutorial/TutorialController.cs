@@ -34,7 +34,7 @@ public sealed partial class TutorialController : SingleCoreController
 
     readonly List<Quest> subscribedQuests = new();
 
-    /// <summary>Lessons whose quests became active while their screens were not open.</summary>
+    /// <summary>Lessons that wait for one of their screens to open. Their quests may be over by then.</summary>
     readonly List<TutorialControllerEntry> postponed = new();
 
     readonly List<Given> given = new();
@@ -46,7 +46,7 @@ public sealed partial class TutorialController : SingleCoreController
 
     public string guidChooseCat { get; init; } = TUTORIAL_SELECT_CAT_GUID;
 
-    /// <summary>None does behind the popup with a level's goals, which can be closed.</summary>
+    /// <summary>False while the popup with a level's goals is open: the lesson waits behind it.</summary>
     public static bool IsAnyTutorialShowing =>
         Core.GetOrDefault<SessionAssistant>() is not { currentState: SessionAssistant.State.PopupGame }
         && Nodes.All<BaseTutorialEntry>().Exists(static it => !it.IsWaiting);
@@ -56,7 +56,7 @@ public sealed partial class TutorialController : SingleCoreController
         Core.GetOrDefault<TutorialController>() is { enableTutorial: true } tutorial
         && tutorial.entries.Exists(entry => entry.guid == questGuid);
 
-    /// <summary>The player has to open that screen for it.</summary>
+    /// <summary>A lesson waits until the player opens that screen.</summary>
     public static bool HasLessonWaitingAt(string screen) =>
         Core.GetOrDefault<TutorialController>() is { enableTutorial: true } tutorial
         && tutorial.postponed.Exists(entry => entry.Scenes.Contains(screen)

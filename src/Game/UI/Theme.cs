@@ -46,7 +46,7 @@ public static partial class Theme
     /// <summary>The text in a tooltip's bubble.</summary>
     public static readonly TextStyle Tip = Text with { Size = 50 };
 
-    /// <summary>Side notes; nothing on a screen is smaller.</summary>
+    /// <summary>Side notes, the smallest of these styles.</summary>
     public static readonly TextStyle SmallText = new() { Size = 46, Color = Colors.Faded, LineSpacing = 1.15f };
 
     public static class Colors
@@ -107,12 +107,12 @@ public static partial class Theme
     /// <summary>Units; the screen is 1536 wide.</summary>
     public static class Sizes
     {
-        /// <summary>The least height of anything to tap.</summary>
+        /// <summary>The least height that anything to tap should have.</summary>
         public const float Touch = 140;
 
         public const float ButtonHeight = 168;
 
-        /// <summary>The width of every button with a caption, unless its row or column has less room.</summary>
+        /// <summary>The usual width of a button with a caption; in a tight row it gets less.</summary>
         public const float ButtonWidth = 720;
 
         public const float IconButton = 156;

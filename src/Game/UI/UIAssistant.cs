@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Shows a scene's interface page by page, and tells when the screen has another size.</summary>
+/// <summary>
+/// Tells when the screen has another size. It can also show a scene's interface page by page, but no scene has pages.
+/// </summary>
 public sealed class UIAssistant : Component
 {
     public sealed class Page

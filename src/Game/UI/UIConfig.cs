@@ -58,7 +58,7 @@ public static partial class UIConfig
         innerObjectEase = new(new(0, 0), new(0.5f, 25), new(1, 1)),
     };
 
-    /// <summary>How a knitting pattern lies on its button; most patterns lie as drawn.</summary>
+    /// <summary>How a knitting pattern lies on its button. Today all of them lie as drawn.</summary>
     public static PatternDisplayData GetPatternDisplayData(string guid)
     {
         foreach (var data in _patternDisplayDatas)

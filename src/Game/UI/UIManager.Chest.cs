@@ -27,7 +27,7 @@ public sealed partial class UIManager
 
     public bool HaveChestViews(CharacterSlotType type) => ChestItemsFor(type).Count > 0;
 
-    /// <summary>The views of all that is worn in one slot, built one after the other.</summary>
+    /// <summary>The views of all that can be worn in one slot, built one after the other.</summary>
     /// <param name="forceFade">They start unseen, for the caller to fade them in.</param>
     public async Task<List<ChestView>> GetChestViews(CharacterSlotType type, int shiftSortingOrder,
         CancellationToken token, bool forceFade = true, bool setSortingLayer = false, string sortingLayer = "")

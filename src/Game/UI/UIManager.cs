@@ -22,8 +22,8 @@ public sealed partial class UIManager : SingleCoreController
     public bool HasQueuedPopup => _popupQueue.Count > 0;
 
     /// <summary>
-    /// Neither another popup, a message nor the loading screen is in the way. Behind that a popup would begin its show
-    /// unseen, and the bar of tabs would lie over it.
+    /// Neither another popup, a message nor the loading screen is in the way. Behind the loading screen, a popup would
+    /// begin its show unseen, and the bar of tabs would lie over it.
     /// </summary>
     public bool IsScreenFree => this.IsAlive() && !IsShowingPopup
         && Core.GetOrDefault<MessagePool>() is not { IsTelling: true }

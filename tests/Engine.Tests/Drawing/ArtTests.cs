@@ -161,7 +161,7 @@ public class ArtTests : DrawingTest
     [Fact]
     public void Kept_pixels_never_take_the_room_that_the_next_start_needs()
     {
-        // First, as a thread of an earlier test may still put a ball there.
+        // Before there is a cache: a thread of an earlier test may put a ball into it at once.
         ((SteppedDevice)Device.Services).FreeMegabytes = 60;
         Art.CacheFolder = Path.Combine(folder, "cache");
         Display("board/ball");

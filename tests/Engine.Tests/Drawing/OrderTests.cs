@@ -137,7 +137,7 @@ public class OrderTests : DrawingTest
 
         Draw();
 
-        // Its middle line rises by 46 pixels over 80, and its corners end before those of the window.
+        // Its middle line rises by 46 pixels over 80, and the window's corners stay empty.
         Assert.Equal((above, below, above, below), (At(80, 60), At(80, 30), At(-80, -30), At(-80, -60)));
         Assert.Equal(("000000", "000000"), (At(85, 155), At(-85, -155)));
 

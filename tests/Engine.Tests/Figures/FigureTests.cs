@@ -128,7 +128,7 @@ public class FigureTests : EngineTest
         Play(1);
         Assert.Equal((120, 0), (figure.Bone("head")!.ToFigure.M31, Behind()));
 
-        // Put into another pose at once, it takes the hat along.
+        // A jump into another pose takes the hat along.
         figure.Play("nod")!.JumpTo(0.1f);
         Assert.Equal((60, 0), (MathF.Round(figure.Bone("head")!.ToFigure.M31), Behind()));
 
@@ -206,7 +206,7 @@ public class FigureTests : EngineTest
         Assert.Equal("#ff0000ff", ColorInTheMiddle(pet));
     }
 
-    // Larger than its slot, so the corner shows whether it was fitted in.
+    // Larger than its slot, so the edge shows whether it was fitted in.
     static Sprite Plain(SKColor color)
     {
         using var surface = SKSurface.Create(new SKImageInfo(90, 90));

@@ -72,7 +72,7 @@ public class PoseTests : EngineTest
         }
         Assert.Equal(0, Head.X);
 
-        // Nobody has seen the way to a pose that begins out of sight.
+        // A figure that was off takes its next pose at once: nobody sees the jump.
         cat.Node.Active = false;
         cat.Node.Active = true;
         cat.Play("leaning");

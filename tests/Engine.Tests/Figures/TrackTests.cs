@@ -169,7 +169,7 @@ public class TrackTests : EngineTest
     [Fact]
     public void A_fill_clip_runs_from_mark_to_mark_and_never_ends_while_it_stands()
     {
-        // As clocks do: run, and stop exactly at the mark when its event comes.
+        // As the clocks on the board do: run, and stop exactly at the mark when its event comes.
         float target = 1 / 3f;
         var fill = cat.Play("fill")!;
         fill.EventReached += (entry, moment) =>

@@ -87,7 +87,7 @@ public class PointerTests : UITest
         Assert.False(UIEvents.IsPressUsed);
     }
 
-    /// <summary>Somebody who has seen what is there.</summary>
+    /// <summary>A tap by somebody who has had time to see what is there.</summary>
     void Click()
     {
         Play(31);

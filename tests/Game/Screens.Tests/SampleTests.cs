@@ -66,7 +66,7 @@ public partial class SampleTests : SampleTest
                    select $"'{path}' has its main button before another one");
     }
 
-    /// <summary>Effects and pieces have no samples that would miss them.</summary>
+    /// <summary>No sample would notice that an effect or a piece is missing.</summary>
     [Fact]
     public void No_set_up_file_forgets_a_class_that_registers_templates()
     {

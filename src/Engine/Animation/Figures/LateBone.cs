@@ -1,8 +1,8 @@
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Lets a bone lag behind its place and swing past it a little, as a hat does on a head that turns. Only time moves it:
-/// a figure that is put into another pose at once takes it along.
+/// Lets a bone lag behind its place and swing past it a little, as a hat does on a head that turns. If the figure
+/// changes its pose without playing, the bone just goes along.
 /// </summary>
 sealed class LateBone(float seconds)
 {

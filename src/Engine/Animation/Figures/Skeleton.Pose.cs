@@ -14,12 +14,12 @@ public sealed partial class Skeleton
     /// <summary>How many seconds the figure still takes to pass from an old pose to a new clip.</summary>
     float passingLeft;
 
-    /// <summary>Whether the figure's pose has been looked at, and whether it has to leave that now.</summary>
+    /// <summary>Whether the figure's pose has been seen, and whether it has to pass from that to another now.</summary>
     bool wasSeen, isPassing;
 
     public IReadOnlyList<SkeletonBone> Bones => bones;
 
-    /// <summary>The slots, back to front.</summary>
+    /// <summary>The slots in the figure's own order, back to front.</summary>
     public IReadOnlyList<SkeletonSlot> Slots => slots;
 
     // Followers ask in every frame, so nothing may be allocated here.

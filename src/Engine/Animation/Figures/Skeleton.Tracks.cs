@@ -4,7 +4,8 @@ public sealed partial class Skeleton
 {
     public const int MostTracks = 25;
 
-    /// <summary>The most clips that may start each other within a frame; more are taken for an endless loop.</summary>
+    /// <summary>The most clips that may start each other while a track is emptied; more are taken for an endless loop.
+    /// </summary>
     const int LongestChain = 50;
 
     static readonly StepList<Skeleton> moving = new();

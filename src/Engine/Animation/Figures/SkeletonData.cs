@@ -53,7 +53,6 @@ public sealed class SkeletonData
     /// that knows every clip and skin, so that whoever waits for one goes on.</summary>
     public static SkeletonData Get(string name) => loaded.Get(name);
 
-    /// <summary>Forgets figures that nobody uses any more.</summary>
     internal static void FreeUnused() => loaded.LetGo();
 
     public bool HasClip(string name) => FindClip(name) != null;

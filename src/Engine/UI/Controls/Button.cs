@@ -1,12 +1,11 @@
 namespace Purlpaws.Engine;
 
-/// <summary>A button, which tells its listeners when it was clicked.</summary>
 public class Button : Control, IPointerClick
 {
     double switchedAt = double.NegativeInfinity;
 
-    /// <summary>The listener that belongs to the template; it comes first and
-    /// stays when the others are removed.</summary>
+    /// <summary>The listener that belongs to the template. It comes before those of <see cref="Clicked"/>, and stays
+    /// when they are removed.</summary>
     public Action? Wired { get; set; }
 
     /// <summary>Raised by a click, for listeners that come and go.</summary>

@@ -37,7 +37,6 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     public ControlState State =>
         !IsUsable ? ControlState.Disabled : pressed ? ControlState.Pressed : ControlState.Normal;
 
-    /// <summary>The pointer rests on the control.</summary>
     public bool IsHovered { get; private set; }
 
     public virtual void OnPointerEnter(PointerEvent pointer)

@@ -16,7 +16,6 @@ public class DropDown : Control, IPointerClick
     /// <summary>Builds the panel behind the open list.</summary>
     public required Func<IHasNode, Image> BuildPanel { get; init; }
 
-    /// <summary>Builds the row of one option.</summary>
     public required Func<IHasNode, string, Button> BuildRow { get; init; }
 
     /// <summary>The room between the panel's edge and the rows.</summary>

@@ -34,10 +34,10 @@ public class Slider : Control, IPossibleDrag, IDrag
     /// <summary>Where the value lies between the ends, from 0 to 1.</summary>
     public float Share => max > min ? (value - min) / (max - min) : 0;
 
-    /// <summary>Right below the slider's object: reaches from the left end to the value.</summary>
+    /// <summary>A direct child of the slider's object, which reaches from the left end to the value.</summary>
     public UIRect? Filled { get => filled; set => Show(filled = value, handle); }
 
-    /// <summary>Right below the slider's object: stands at the value.</summary>
+    /// <summary>A direct child of the slider's object, which stands at the value.</summary>
     public UIRect? Handle { get => handle; set => Show(filled, handle = value); }
 
     public event Action<float>? Changed;

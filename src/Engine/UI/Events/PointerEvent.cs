@@ -10,7 +10,6 @@ public sealed class PointerEvent
     /// <summary>The movement since the last frame.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>The place where the pointer was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
 
     /// <summary>The topmost element under the pointer.</summary>

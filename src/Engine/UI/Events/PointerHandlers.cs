@@ -1,7 +1,7 @@
 namespace Purlpaws.Engine;
 
 // What a component can hear of the pointer. A call goes to the topmost element under the pointer, or to the nearest
-// object above it that has a component for it.
+// object above it that has a component for it; enter and exit go to all objects above it as well.
 
 public interface IPointerEnter
 {

@@ -64,7 +64,7 @@ public static partial class UIEvents
 
     /// <summary>
     /// The second press of a double click was meant for what the first one met, not for what has just come to its place.
-    /// If the first one's is still there, the pointer has moved on to a neighbour.
+    /// If what the first one met is still there, the pointer has moved on to a neighbour.
     /// </summary>
     static bool IsMeant()
     {

@@ -19,8 +19,8 @@ public static partial class UIEvents
     }
 
     /// <summary>
-    /// Was the pointer over an element that catches touches when this frame began? Also as long as a press lasts that
-    /// was meant for one that has just gone.
+    /// Was the pointer over an element that catches touches when this frame began? Also true during a press that was
+    /// meant for one that has just gone.
     /// </summary>
     public static bool IsPointerOver => pointer.Target != null || isStray;
 
@@ -28,8 +28,8 @@ public static partial class UIEvents
     public static bool IsPressStray => isStray;
 
     /// <summary>
-    /// The last press has ended something that any press ends. It was no tap on what lay there, but a drag can begin
-    /// with it.
+    /// The last press has ended an <see cref="AnyPress"/>. It was no tap on what lay there, but a drag can begin with
+    /// it.
     /// </summary>
     public static bool IsPressUsed { get; private set; }
 

@@ -1,8 +1,8 @@
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Places the objects right below it. Each axis is first measured from the innermost group out, then placed from the
-/// outermost group in; widths are placed before heights are measured, so that wrapped texts know theirs.
+/// Places the direct children of its object. Each axis is first measured from the innermost group out, then placed from
+/// the outermost group in; widths are placed before heights are measured, so that wrapped texts know theirs.
 /// </summary>
 public abstract class LayoutGroup : Component
 {

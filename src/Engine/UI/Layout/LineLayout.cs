@@ -21,7 +21,6 @@ public class LineLayout : LayoutGroup
     /// <summary>Whether an item's scale counts for the room that it takes.</summary>
     public bool UsesScale { get => usesScale; set => Set(ref usesScale, value); }
 
-    /// <summary>Whether the items are placed in reverse order.</summary>
     public bool Reversed { get => reversed; set => Set(ref reversed, value); }
 
     protected virtual bool StartsWithLast => reversed;

@@ -11,7 +11,7 @@ public sealed class RadialLayout : LayoutGroup
     /// <summary>The angle of the first item.</summary>
     public float StartAngle { get => startAngle; set => Set(ref startAngle, value); }
 
-    /// <summary>The arc from the first to the last item reaches from the least to the greatest angle.</summary>
+    /// <summary>Only their difference counts: it is the arc from the first to the last item.</summary>
     public float MinAngle { get => minAngle; set => Set(ref minAngle, value); }
     public float MaxAngle { get => maxAngle; set => Set(ref maxAngle, value); }
 

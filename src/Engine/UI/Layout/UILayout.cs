@@ -10,7 +10,9 @@ public static class UILayout
     static List<UIRect> waiting = new(), running = new();
     static UIRect? placing;
 
-    /// <summary>Lays out at once everything that is due, and the given rectangle in any case.</summary>
+    /// <summary>
+    /// Lays out at once everything that is due, and the given rectangle in any case. Does nothing while a layout runs.
+    /// </summary>
     public static void RunNow(UIRect? rect = null)
     {
         if (placing != null) return;

@@ -8,7 +8,7 @@ public class ChipColorTag : Component
 {
     Chip? _chip;
 
-    /// <summary>The parent of the symbol.</summary>
+    /// <summary>The object with the symbol.</summary>
     public required Node _view { get; init; }
 
     public static bool IsExtraShapesEnabled =>

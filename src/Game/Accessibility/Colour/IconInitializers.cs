@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>Gives a symbol the shape of its piece's colour. It lies on the symbol, and so begins when that is shown for
-/// the first time.</summary>
+/// <summary>Gives a symbol the shape of its piece's colour. It is part of the symbol's object, and is created when that
+/// is first shown.</summary>
 public abstract class BaseIconInitializer : Component
 {
     public required SpriteRenderer _icon { get; init; }
@@ -14,8 +14,8 @@ public abstract class BaseIconInitializer : Component
     }
 }
 
-/// <summary>For chips, some of which get their colour on the board or change it there. They don't tell, so it looks.
-/// </summary>
+/// <summary>For chips, some of which get or change their colour on the board. They raise no event for it, so this looks
+/// each frame.</summary>
 public sealed class ChipIconInitializer : BaseIconInitializer
 {
     ChipColor? shown;

@@ -17,7 +17,7 @@ static class ShapeSymbols
 {
     static readonly Vector2 corner = new(52, -52);
 
-    /// <summary>The symbol lies on the chip's art, so that whatever hides or cuts that does so to both.</summary>
+    /// <summary>The symbol lies on the chip's art, so that it is hidden and cut together with that.</summary>
     public static void AddShape(this Chip chip) => chip.Node.Add(new ChipColorTag
     {
         _view = AddSymbol(chip.Node.Find(ChipTemplates.Art)!, corner, order: 2,

@@ -12,7 +12,9 @@ public abstract class BaseTextToSpeechMono : Component
     static bool HasNoVoice => TTSService is { HasVoice: false };
     static TextToSpeechVoiceSource? VoiceSource => Core.GetOrDefault<TextToSpeechVoiceSource>();
 
-    /// <summary>Ends when the text has been said. Cancelled when somebody else is to speak, or the speaker goes.</summary>
+    /// <summary>
+    /// Ends when the text has been said. Cancelled when somebody else is to speak, or the speaker goes.
+    /// </summary>
     public Task Play(string? text) => Play(text, TakeTurn());
 
     protected CancellationToken TakeTurn() => (turn = VoiceSource?.TakeTurn())?.Token ?? default;
@@ -37,8 +39,8 @@ public abstract class BaseTextToSpeechMono : Component
     public static void Stop() => VoiceSource?.Stop();
 
     /// <summary>
-    /// Called when it is switched on, and whenever the setting or the language changes. Without a voice, speech counts
-    /// as off.
+    /// Called when this component is enabled, and whenever the setting or the language changes. Without a voice, speech
+    /// counts as off.
     /// </summary>
     protected virtual void OnTtsStateChangedHandler(bool isOn) { }
 

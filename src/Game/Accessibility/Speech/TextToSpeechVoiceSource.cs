@@ -5,7 +5,7 @@ public sealed class TextToSpeechVoiceSource : SingleCoreController
 {
     const string AUDIO_SOURCE_GO_NAME = "AudioSource_TextToSpeechVoiceSource";
 
-    /// <summary>The mix is made this much louder again in the end.</summary>
+    /// <summary>Less than 1, because the engine makes the whole mix louder in the end.</summary>
     static readonly float fullVolume = MathF.Pow(10, -Audio.MakeUpDecibels / 20);
 
     AudioSource _audioSource = null!;   // Made when it becomes the service.

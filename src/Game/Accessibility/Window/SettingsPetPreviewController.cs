@@ -122,7 +122,8 @@ public sealed class SettingsPetPreviewController : Component
     {
         public Skeleton? CurrentPet { get; set; }
 
-        /// <param name="leaving">Also for the first pet, which so comes a moment after the window.</param>
+        /// <param name="leaving">The other pet of this place. It fades out first even if it was never shown, so that
+        /// the first pet comes a moment after the window.</param>
         public void PerformCrossFade(Skeleton? pet, Skeleton? leaving)
         {
             if (pet == CurrentPet) return;

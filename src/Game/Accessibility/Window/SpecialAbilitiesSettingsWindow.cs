@@ -19,7 +19,7 @@ public sealed partial class SpecialAbilitiesSettingsWindow : AnimatedUIBackable
     /// <summary>Which pets to see in contests. Until they open, nobody would know what is meant.</summary>
     public required Node Company { get; init; }
 
-    /// <summary>A note that takes the slider's place on machines where nothing could speak.</summary>
+    /// <summary>A note that takes the slider's place if the game's language can't be spoken.</summary>
     public required Node NoVoice { get; init; }
 
     public void SetModel(SpecAbilitiesViewModel viewModel)

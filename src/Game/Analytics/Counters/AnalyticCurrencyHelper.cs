@@ -20,7 +20,7 @@ public enum CurrencyType
     Spent = 3,
 }
 
-/// <summary>The currencies and boosters that are counted.</summary>
+/// <summary>What is counted: currencies, yarn, boosters and fashion power.</summary>
 public enum TargetUpdateType
 {
     None = 0,
@@ -36,7 +36,7 @@ public enum TargetUpdateType
 
 /// <summary>
 /// Counts what the player is awarded, buys and spends, for the current period and for all time. The counters are in
-/// the <see cref="CommonData"/> and go with its next save. They are for analysts: discounts are not in them.
+/// the <see cref="CommonData"/> and go with its next save. What is spent is counted as it was paid, after discounts.
 /// </summary>
 public static class AnalyticCurrencyHelper
 {
@@ -116,7 +116,6 @@ public static class AnalyticCurrencyHelper
         else Common?.levelDuration += duration;
     }
 
-    /// <summary>Writes all counters to the log.</summary>
     public static void Dump()
     {
         foreach (var target in Enum.GetValues<TargetUpdateType>())

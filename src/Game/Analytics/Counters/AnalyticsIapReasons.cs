@@ -1,9 +1,9 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Why the player is about to buy something. Each screen sets it on the way to a purchase, and a popup that doesn't know
-/// who has opened it asks here. A reason that comes from a lack (a deficit) goes before the standing reason of the shop,
-/// for five minutes.
+/// Why the player is about to buy something. Each screen sets it on the way to a purchase, and a popup that doesn't
+/// know who has opened it asks here. A reason that comes from a lack (a deficit) goes before the standing reason of
+/// the shop, for five minutes.
 /// </summary>
 public static class AnalyticsIapReasons
 {

@@ -139,7 +139,7 @@ public static partial class AnalyticHelper
         return new() { ["net"] = 0 - sink, ["sink"] = sink, ["source"] = 0f };
     }
 
-    /// <summary>The price in the shop of all boosters and moves that were used in this attempt.</summary>
+    /// <summary>The price in the shop of the pins, baskets and extra moves that were used in this attempt.</summary>
     static float GetCurrencyDrainedValue(SessionAssistant session)
     {
         if (Core.GetOrDefault<StoreDB>() is not { } store || Core.GetOrDefault<Inventory>() is not { } inventory)

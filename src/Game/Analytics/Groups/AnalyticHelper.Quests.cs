@@ -12,7 +12,7 @@ public static partial class AnalyticHelper
     public static void SetRewardsCalendarEventPayloadData(Payload payload, int rewardId, int totalRewards) =>
         SetOnlyEvent(payload, REWARDS_CALENDAR, "calendar_reward_collect", totalRewards, rewardId);
 
-    /// <summary>The currencies, boosters and yarn among a quest's rewards.</summary>
+    /// <summary>A quest's rewards. All but coins, gems and boosters are counted together with the yarn.</summary>
     public static RewardsGroupData GetRewardsFromQuest(Quest quest)
     {
         var rewards = new RewardsGroupData();

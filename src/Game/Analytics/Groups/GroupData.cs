@@ -82,7 +82,7 @@ public sealed record AchievementData(string award, RewardsGroupData? reward) : I
     }
 }
 
-/// <param name="seconds">Since the first step before this one.</param>
+/// <param name="seconds">Since the step before this one.</param>
 public sealed record FtueData(long seconds, long order) : IPayload
 {
     public Payload ToPayload() => new() { ["seconds"] = seconds, ["order"] = order };

@@ -1,6 +1,7 @@
 namespace Purlpaws.Analytic.Data;
 
-// How items are counted in a group, and under which name. Each helper passes over items that aren't of its kind.
+// How items are counted in a group, and under which name. A helper passes over items that aren't of its kind; only
+// LogReq counts any Item that it is given.
 
 public interface IPremium
 {

@@ -60,8 +60,8 @@ public static partial class ClosenessHelper
     }
 
     /// <summary>
-    /// How far the toys have fallen; each has the board's height to fall. If more are there than are missing, the
-    /// lowest count.
+    /// How far the toys have fallen; each has the board's height to fall. If there are more of them than are missing,
+    /// those nearest to the bottom count.
     /// </summary>
     static (int Done, int Total) SugarProgress(Sorrel.FieldState state)
     {

@@ -4,7 +4,7 @@ using static Purlpaws.AnalyticHelper;
 
 namespace Purlpaws.Analytic;
 
-/// <summary>Every change of the player's belongings is one event, "economy"; its "typeName" is the reason.</summary>
+/// <summary>Reports what the player gets and pays. All events are called "economy"; "typeName" is the reason.</summary>
 public sealed class EconomyAnalyticsLogger(IAnalyticController controller)
     : TopicLogger(controller), IEconomyAnalyticsLogger
 {

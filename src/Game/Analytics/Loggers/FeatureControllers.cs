@@ -4,7 +4,7 @@ using Purlpaws.RewardsCalendar;
 
 namespace Purlpaws.Analytic;
 
-// Each of these listens to a feature and tells its logger, so that the feature's own code has no analytics in it.
+// Each of these listens to a feature and tells its logger, so that the feature's logic has no analytics in it.
 // The feature makes its controller and disposes of it.
 
 public sealed class MonthlyAnalyticsController : IDisposable
@@ -32,7 +32,7 @@ public sealed class MonthlyAnalyticsController : IDisposable
 
     public string? GetMonthlyCollectionId() => _mcLogic?.Model.CollectionId;
 
-    /// <summary>A collection that is going on begins without an event.</summary>
+    /// <summary>A collection that the player has seen before raises no event.</summary>
     public void UpdateLoggerMonthlyCollectionId() => _logger?.SetMonthlyCollectionId(GetMonthlyCollectionId());
 
     void OnSceneLoaded(Scene scene)

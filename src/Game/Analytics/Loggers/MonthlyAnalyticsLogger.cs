@@ -3,7 +3,10 @@ using static Purlpaws.AnalyticsSequentialEvents;
 
 namespace Purlpaws.Analytic;
 
-/// <summary>The funnel of the monthly collection; the <see cref="MonthlyAnalyticsController"/> feeds it.</summary>
+/// <summary>
+/// The funnel of the monthly collection. The <see cref="MonthlyAnalyticsController"/> feeds it; only visits of the shop
+/// come from the windows themselves.
+/// </summary>
 public interface IMonthlyAnalyticsLogger
 {
     void SetMonthlyCollectionId(string? id);

@@ -6,7 +6,7 @@ namespace Purlpaws.Analytic;
 
 /// <summary>
 /// The analytics service of a desktop: a line of JSON for each event, in the data folder. Nothing leaves the machine.
-/// The disk is left to another thread, so that no frame waits for it.
+/// Another thread writes the file, so that only <see cref="Flush"/> waits for the disk.
 /// </summary>
 public sealed class EventFile(string path, long mostBytes = EventFile.MostBytes) : IAnalyticsService
 {

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // Other forms of single levels.
 public static partial class ABHelper
 {
-    /// <summary>The version of each level that the player's group gets.</summary>
+    /// <summary>The levels that have another version for the player's group, and the name of that version.</summary>
     static readonly Dictionary<int, string> levelSplits = new();
     static int levelSplitsVersion = -1;
 
@@ -33,7 +33,7 @@ public static partial class ABHelper
     {
         if (levelSplitsVersion == Configuration.UpdateVersion) return;
         RebuildLevelSplitCache();
-        // Only now: the first look into the configuration of all loads it, which is a change too.
+        // Only now: the first look-up of all loads the configuration, which is a change too.
         levelSplitsVersion = Configuration.UpdateVersion;
     }
 

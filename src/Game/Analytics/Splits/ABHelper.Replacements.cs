@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// What a player under a rule gets in place of the usual thing. Everybody else gets back what was asked with.
+// What a player under a rule gets in place of the usual thing. Everybody else gets the usual thing.
 public static partial class ABHelper
 {
     public static string GetSplitLocalizationForRule(AbRule rule, string key) =>

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Features under test. Settings name them, so they keep their numbers.</summary>
+/// <summary>Features under test. The settings know them by name.</summary>
 public enum AbRule
 {
     None = 0,

@@ -36,7 +36,7 @@ public sealed class Split
 {
     public string Name = "";
 
-    /// <summary>The cases are names of other levels.</summary>
+    /// <summary>The cases are names of other versions of levels.</summary>
     public bool LevelsSplit;
 
     public List<SplitCase> Cases = [];

@@ -83,7 +83,7 @@ public sealed partial class AudioAssistant
         set
         {
             musicSourceA.Mute = musicSourceB.Mute = value;
-            // A fanfare that plays goes on lowering it, and gives it back.
+            // While a sound dips the music, FadeMusic sets this volume, and gives it back.
             if (_musicFadingRoutine == null) _musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, GetFixedVolume(value ? 0 : 1));
             OnMusicGameStateChanged.SafeInvoke();
         }

@@ -33,12 +33,14 @@ public sealed partial class AudioAssistant : SingleCoreController
     /// <summary>When each sound last began, in real time.</summary>
     readonly Dictionary<string, double> _sfxMixBuffer = new();
 
-    /// <summary>Raised for every sound that is asked for.</summary>
+    /// <summary>Raised with the name of every sound that <see cref="Shot"/> is asked for.</summary>
     public static event Action<string>? Asked;
 
     public IReadOnlyList<Sound> sounds { get; init; } = [];
 
-    /// <summary>The source of the effects. It is muted while effects are off.</summary>
+    /// <summary>
+    /// Plays nothing itself: its object holds the sources of the effects, and its mute says whether effects are off.
+    /// </summary>
     public required AudioSource sfx { get; init; }
 
     public required AudioSource importantSfx { get; init; }
@@ -50,7 +52,7 @@ public sealed partial class AudioAssistant : SingleCoreController
         if (sound != "") Core.GetOrDefault<AudioAssistant>()?.PlaySound(sound, oneShot: true);
     }
 
-    /// <summary>Plays a sound that <see cref="StopClip"/> can stop.</summary>
+    /// <summary>Plays a sound that <see cref="StopClip"/> can stop, unless it is important.</summary>
     public static void Play(string sound) => Core.GetOrDefault<AudioAssistant>()?.PlaySound(sound, oneShot: false);
 
     /// <summary>Repeats a sound, for some seconds or until <see cref="StopLoop"/>.</summary>

@@ -11,7 +11,9 @@ public sealed class MusicPlayer : SingleCoreController
 
     const int MIN_SOURCES = 2;
 
-    /// <summary>How long before it is due a piece is scheduled, and the least time that takes.</summary>
+    /// <summary>
+    /// Seconds from the scheduling of a piece to its start, as a rule and at least. A new playlist waits for the beat.
+    /// </summary>
     const double Ahead = 0.5, Shortest = 0.02;
 
     /// <summary>The silence in place of a piece whose file is missing.</summary>
@@ -25,7 +27,7 @@ public sealed class MusicPlayer : SingleCoreController
     Playlist? current;
     MusicFile? previousFile;
 
-    /// <summary>Where the playlists stopped that gave way to others, by their names.</summary>
+    /// <summary>Where playlists without a sequence stopped when others took over, by their names.</summary>
     readonly Dictionary<string, Rest> left = new();
 
     /// <summary>The source that fades out, and when it is silent.</summary>
@@ -112,7 +114,7 @@ public sealed class MusicPlayer : SingleCoreController
     }
 
     /// <summary>
-    /// Cancels what the old playlist has scheduled, until that is played again. The current clip goes on.
+    /// Puts a piece that is scheduled, but not heard yet, back into its playlist's queue. The current clip goes on.
     /// </summary>
     bool CancelWhatWaits()
     {

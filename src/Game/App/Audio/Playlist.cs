@@ -18,10 +18,10 @@ public sealed record MusicFile
     /// <summary>Seconds from the file's end to the start of the next one; less than 0 lets them overlap.</summary>
     public float offset { get; init; }
 
-    /// <summary>Beats a minute, and in a bar.</summary>
+    /// <summary>Beats a minute.</summary>
     public double tempo { get; init; } = 120;
 
-    /// <inheritdoc cref="tempo"/>
+    /// <summary>Beats in a bar.</summary>
     public int beats { get; init; } = 4;
 
     /// <summary>Seconds that are left out at its start: a list goes on in the middle of a piece.</summary>

@@ -20,7 +20,7 @@ public sealed class Sound
 
     public float fadeMusicVolume { get; init; } = DippedMusic;
 
-    /// <summary>A sound with one is important: it has a source of its own, and is never lost among others.</summary>
+    /// <summary>A sound with one is important: it is heard even when all sources of the pool are busy.</summary>
     public string? mixerGroup { get; init; }
 
     /// <summary>

@@ -8,12 +8,12 @@ public class BottomPanelButtonAnim : Component
     const float PressedScale = 0.85f, SelectedScale = 1.15f, StepTime = 0.15f, DeselectTime = 0.2f;
     const float LabelFadeTime = 1, LabelTime = 2;
 
-    /// <summary>How many labels of all tabs are shown: a later one is drawn over the others.</summary>
+    /// <summary>The taps on locked tabs whose labels may still show: a later one is drawn over the others.</summary>
     static int _currentLockedLabelsShowing;
 
     Routine? _lockDisplayRoutine, selecting;
 
-    /// <summary>How many of <see cref="_currentLockedLabelsShowing"/> are labels of this tab.</summary>
+    /// <summary>How many of <see cref="_currentLockedLabelsShowing"/> were taps on this tab.</summary>
     int _selfIncremement;
 
     static BottomPanelButtonAnim() => Statics.OnReset(static () => _currentLockedLabelsShowing = 0);

@@ -6,7 +6,10 @@ namespace Purlpaws;
 /// </summary>
 public interface IQuestOverlay
 {
-    /// <summary>Raised with the quest's GUID when the player starts a quest.</summary>
+    /// <summary>
+    /// Raised when the player starts a quest, with its GUID. For a missing pattern it is the garment's, for a streak
+    /// the name.
+    /// </summary>
     event Action<string>? onQuestStartClick;
 
     event Action? onQuestUICloseClick;

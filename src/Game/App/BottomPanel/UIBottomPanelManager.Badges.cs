@@ -27,7 +27,7 @@ public sealed partial class UIBottomPanelManager
     /// <param name="completeMapQuests">The count is of quests that are done, not of new ones.</param>
     public void UpdateQuestBadge(int count, bool completeMapQuests) => View?.AddQuestBadge(count, completeMapQuests);
 
-    /// <summary>The wardrobe keeps no count: its badge only answers what flies into the tab.</summary>
+    /// <summary>Does nothing: in this bar, the badge only answers what flies into the tab.</summary>
     public void UpdateWardrobeBadge() { }
 
     public void DoButtonBadgeAnimation(PanelType type, ItemTag itemTag, Action? callback) =>

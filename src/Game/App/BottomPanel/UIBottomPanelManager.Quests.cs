@@ -51,7 +51,7 @@ public sealed partial class UIBottomPanelManager
         CoinView.Current?.Node.Active = true;
     }
 
-    /// <returns>Whether the list was open; then the way to the tab is taken from here.</returns>
+    /// <returns>Whether the list was open. If so, the caller has nothing more to do.</returns>
     bool LeaveQuestsFor(PanelType tab, SceneContext? context)
     {
         var under = _beforeQuestPanelType;

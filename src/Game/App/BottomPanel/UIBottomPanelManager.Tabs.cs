@@ -38,7 +38,7 @@ public sealed partial class UIBottomPanelManager
 
         OnPanelSwitch.SafeInvoke();
         (_acceptInput, IsButtonPressed) = (false, true);
-        // The screen is about to be left, so nothing on it answers any more.
+        // The screen is about to be left or covered, so nothing on it answers any more.
         if (onSwitched != null)
             cover = Cover.MakeLast(Kit.NewScreen("Cover", DrawLayers.Popup, sortingOrder: -1).Node);
         if (withSound) AudioAssistant.Shot("ChangeTab");

@@ -10,7 +10,7 @@ public sealed record CatEditUICarouselLocationItem(string ItemName)
     public bool IsLocked { get; init; }
     public string LocalizedUnlockCondition { get; init; } = "";
 
-    /// <summary>The level from which the pet can be won; 0 if no quest gives it.</summary>
+    /// <summary>The level from which the place can be won; 0 if no quest gives it.</summary>
     public int SortingIndex { get; init; }
 
     /// <summary>The item of the place; null for the room that everybody has.</summary>
@@ -39,7 +39,7 @@ public sealed partial class CatEditUI : Component
     /// <summary>The panel has gone.</summary>
     public event Action? onHide;
 
-    /// <summary>Asks whether that pet may become the current one.</summary>
+    /// <summary>Asks for that pet. True if it comes; one that isn't owned is offered for sale instead.</summary>
     public event Func<string, bool>? OnCatSelect;
 
     public event Action<string>? OnLocationSelect;

@@ -4,7 +4,7 @@ namespace Purlpaws;
 public sealed partial class MainMenu
 {
     /// <summary>
-    /// The level of locked places, which is more than any real one, so that they are sorted behind all others.
+    /// Added to the level of locked places. It is more than any level, so that they are sorted behind all others.
     /// </summary>
     const int LockedOrder = 100500;
 

@@ -9,7 +9,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
 {
-    /// <summary>The pet and the content: input is taken when both are there.</summary>
+    /// <summary>Two things have to come: the pet, which opens the input already, and the content.</summary>
     const int StepsToEnter = 2;
 
     MainMenuUI? _ui;

@@ -9,7 +9,10 @@ public interface ISelectorHandler
     void SelectComplete();
 }
 
-/// <summary>Arrows and swipes over the whole home screen, to leaf through pets or places one by one.</summary>
+/// <summary>
+/// Arrows and swipes to leaf through pets or places one by one. Nothing opens it: the home screen has the
+/// <see cref="CatEditUI"/>.
+/// </summary>
 public sealed class MainMenuSelectorUI : BaseUI, IBackable
 {
     /// <summary>Below the home screen's column of buttons, also in a low window.</summary>

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// The place behind the pet. The view holds one reference of the one that it shows.
+// The place behind the pet. The view holds one reference to the artwork that it shows.
 public sealed partial class MainMenuUI
 {
     const string WIDE_LOCATION = "iPad", NOT_WIDE_LOCATION = "iPhone";

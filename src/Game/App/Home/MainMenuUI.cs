@@ -19,7 +19,7 @@ public sealed partial class MainMenuUI : SocialHubUI
 
     public event Action? photoOnClick, toysOnClick, shareOnClick, editOnClick, completeEditOnClick, onCatEditHide;
 
-    /// <summary>Asks whether that pet may become the current one.</summary>
+    /// <inheritdoc cref="CatEditUI.OnCatSelect"/>
     public event Func<string, bool>? onCatChangeClick;
 
     public event Action<string>? onLocationChange;

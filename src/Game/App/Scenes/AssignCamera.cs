@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Hangs a canvas before one of the cameras: it fills its view, wherever that goes.</summary>
+/// <summary>Keeps a canvas in front of one of the cameras, so that it fills that camera's view.</summary>
 public abstract class AssignCamera(Func<CameraManager, Camera> choose, string layer) : Component
 {
     public required Canvas canvas { get; init; }

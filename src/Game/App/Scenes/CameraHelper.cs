@@ -3,14 +3,14 @@ namespace Purlpaws;
 /// <summary>Carries things from one camera to another, and draws into images.</summary>
 public static class CameraHelper
 {
-    /// <summary>Lets a piece of the board fly over the screen: it stays where and as large as it is seen.</summary>
+    /// <summary>Lets a piece of the board fly over the screen. It keeps its place and size in the picture.</summary>
     /// <param name="renderers">What of it goes above the screen's own pictures.</param>
     public static void SwitchFromBoardScreenToUIScreen(Node target, params ReadOnlySpan<Drawable?> renderers)
     {
         if (Core.Get<CameraManager>() is { } cameras) SwitchToUICamera(target, cameras.board, renderers);
     }
 
-    /// <summary>Lets a piece of the map fly over the screen: it stays where and as large as it is seen.</summary>
+    /// <summary>Lets a piece of the map fly over the screen. It keeps its place and size in the picture.</summary>
     public static void SwitchFromMapScreenToUIScreen(Node target, params ReadOnlySpan<Drawable?> renderers)
     {
         if (Core.Get<CameraManager>() is { } cameras) SwitchToUICamera(target, cameras.mapCamera, renderers);

@@ -11,7 +11,6 @@ public sealed partial class CameraManager : SingleCoreController
 
     public required Camera mapCamera { get; init; }
 
-    /// <summary>Shows the match-3 board.</summary>
     public required Camera board { get; init; }
 
     /// <summary>Shows the pet between the board and the screens.</summary>

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Draws the tips that shorten a wait.</summary>
+/// <summary>Chooses the tips that shorten a wait.</summary>
 public sealed class HintController : SingleCoreController
 {
     const int maxRandomAttempts = 20;

@@ -37,7 +37,7 @@ public sealed partial class LoadingSceneUI : BaseUI
     public required Animator _textAnimator { get; init; }
     public required Node _catPawAnchor { get; init; }
 
-    /// <summary>The picture that the paw pulls down.</summary>
+    /// <summary>The curtain that the paw pulls down, with the title on it.</summary>
     public required UIRect _content { get; init; }
 
     RenderImage LastScreen => _defaultRendTexture ??= RenderImage.OfScreen(PictureShare);
@@ -122,10 +122,10 @@ public sealed partial class LoadingSceneUI : BaseUI
         _ => "load_screen/loading",
     };
 
-    /// <summary>Behind the curtain, so that the next screen doesn't shine through it.</summary>
+    /// <summary>The curtain covers the last screen by now. When it goes, the next one has to be seen.</summary>
     void HideLastScreen() => background.Alpha = mask.Alpha = 0;
 
-    /// <summary>Until the picture moves, it hides what the next screen is still to show.</summary>
+    /// <summary>Until the curtain moves, it hides what the next screen is still to show.</summary>
     Tween MoveContent() =>
         _content.SlideYTo(-CurtainHeight, MoveContentTime).After(_moveContentDelay)
             .WithEase(Theme.Motion.Go).On(Clock.Unscaled).Started(static () => Art.IsHidden = false);

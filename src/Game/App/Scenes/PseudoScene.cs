@@ -25,20 +25,20 @@ public abstract class PseudoScene : Component
     /// <summary>The last chance to let go of things that go with the engine scene.</summary>
     public virtual void CleanBeforeSceneDestroyed() { }
 
-    /// <summary>Called behind the loading screen: a screen sets itself up here.</summary>
+    /// <summary>Called behind the loading screen or the splash: a screen sets itself up here.</summary>
     protected virtual IEnumerator OnBeforeEnter(SceneContext? context)
     {
         yield break;
     }
 
-    /// <summary>Called behind the loading screen: a screen tears itself down here.</summary>
+    /// <summary>Called behind the loading screen or the splash: a screen tears itself down here.</summary>
     protected virtual IEnumerator OnBeforeExit()
     {
         yield break;
     }
 }
 
-/// <summary>What one change of screen tells the next screen. Each screen has a form of its own.</summary>
+/// <summary>What one change of screen tells the next screen. Some screens have a form of their own.</summary>
 public class SceneContext
 {
     /// <summary>Builds the engine scene anew even if it is the loaded one.</summary>

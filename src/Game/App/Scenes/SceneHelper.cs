@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Every screen tells this when it is shown, for the analytics and the music.</summary>
+/// <summary>Is told of every screen that is shown, for the analytics and the music.</summary>
 public static class SceneHelper
 {
     public static Scene CurrentScene => Core.Get<SceneController>()?.CurrentScene ?? Scene.Splash;

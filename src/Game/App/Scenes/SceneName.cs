@@ -22,7 +22,7 @@ public static class SceneName
     public const string FashionLeaders = "fashionLeaderboard";
     public const string CollectionShop = "collection_shop";
 
-    // "menu" is an old name of the map: it leads there, but no screen has it.
+    // "menu" is an old name of the map. ToScene still knows it, but no screen can be requested by it.
     static readonly (string Name, Scene Scene)[] scenes =
     [
         (Cat, Scene.CatScreen), (Shop, Scene.Shop), (Wardrobe, Scene.Wardrobe), (Quest, Scene.QuestScreen),

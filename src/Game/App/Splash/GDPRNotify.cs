@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Asks whether the player's data may be used: granted from the start, as it never leaves the machine.
+/// Asks whether the player's data may be used: granted from the start, as it stays in the player's own folders.
 /// </summary>
 public sealed class GDPRNotify : Component
 {

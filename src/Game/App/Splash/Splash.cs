@@ -104,7 +104,7 @@ public sealed class Splash : PseudoScene
 
     static void GoToKnitting()
     {
-        // A player who can't knit yet must not be stuck here.
+        // Without a garment to knit, the player must not be stuck here.
         if (FirstGarment() is { } garment) GoToKnitting(garment, Purlpaws.SceneName.Game);
         else GoToMap();
     }
@@ -113,8 +113,8 @@ public sealed class Splash : PseudoScene
         Screens.LoadScene(Purlpaws.SceneName.Knitting, ContextFor(garment, thenTo), withFading: false);
 
     /// <summary>
-    /// The one that bars the way, if the game was closed before the win screen could lead to it. The map has not
-    /// opened the next level then; whoever has been there knows the way to the needles.
+    /// The garment that the next level waits for, if the game was closed before the win screen could lead to it. Null
+    /// once the map has opened that level: a player who has been there knows the way to the needles.
     /// </summary>
     static Item? SkippedGarment()
     {

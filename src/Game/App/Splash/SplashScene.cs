@@ -20,7 +20,7 @@ static class SplashScene
         Art.Preload([
             Room, .. SkeletonData.Get(TitleFigure).ArtNames, .. SkeletonData.Get(CatFigure).ArtNames,
         ]).Forget();
-        // Whatever the next screen is, it shows these.
+        // What a new player sees next: the first board's backdrop, and the pet that stands in until one is chosen.
         Art.Preload([Backdrops.Home, .. SkeletonData.Get("pets/bramble").ArtNames]).Forget();
         _ = GameFramework.instance;
         if (PurlpawsEnvironment.IsSwitchable) BuildDebugPanel();

@@ -12,7 +12,6 @@ public sealed class SplashScreen : SingleCoreController
     public required SplashPage _firstPage { get; init; }
     public required SplashPage _secondPage { get; init; }
 
-    /// <summary>The background behind both pages.</summary>
     public required Node _background { get; init; }
 
     /// <summary>The background and both pages.</summary>

@@ -28,7 +28,9 @@ public sealed class StartTroublePopup : AnimatedUI
     public static StartTroublePopup? ShowNotSaved(string folder) =>
         Open("save/not_saved", folder, ("start/play_anyway", null), ("start/quit", Device.Quit));
 
-    /// <summary>The save is on this computer's disk, but the folder that brings it to the others takes nothing.</summary>
+    /// <summary>
+    /// The save is on this computer's disk, but the folder that brings it to the others takes nothing.
+    /// </summary>
     public static StartTroublePopup? ShowNotShared(string folder) =>
         Open("save/not_shared", folder, ("start/play_anyway", null), ("start/quit", Device.Quit));
 

@@ -137,7 +137,7 @@ public static class ForceUpdateHelper
         ShowSwitches();
     }
 
-    /// <summary>Adds buttons to the debug panel that show both popups.</summary>
+    /// <summary>Adds buttons to the debug panel that make the game ask for an update once.</summary>
     internal static void AddDebug()
     {
         DebugPanel.AddDelegate(OptionalButton, DebugCategory, () =>

@@ -15,15 +15,15 @@ public abstract class AddressableDataBase<T> : DataBase<T> where T : class, IDBI
 
     delegate bool TryGet<TResult>(string guid, out TResult? result);
 
-    /// <summary>Loads an asset and holds it under the GUID; null without a reference. Failures are thrown.</summary>
+    /// <summary>
+    /// Loads an asset and holds it under the GUID; null without a reference. After a failure it tries again, until the
+    /// asset has come.
+    /// </summary>
     public async Task<TObject?> GetAssetAsync<TObject>(AssetReference? reference, string guid) where TObject : class =>
         TryGetObject(guid, out TObject? held) ? held
         : reference == null ? null : await LoadAsset<TObject>(reference, guid, default);
 
-    /// <summary>
-    /// Loads an asset and holds it under the GUID; null without a reference, and after a failure, which is logged. A
-    /// cancelled call holds nothing.
-    /// </summary>
+    /// <summary>The same, until the token is cancelled. A cancelled call holds nothing.</summary>
     public Task<TObject?> GetAssetAsync<TObject>(AssetReference? reference, string guid, CancellationToken token)
         where TObject : class =>
         GetCancellable<TObject>(reference, guid, TryGetObject, LoadAsset<TObject>, token);

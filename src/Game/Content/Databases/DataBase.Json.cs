@@ -96,7 +96,9 @@ public abstract partial class DataBase<T>
         }
     }
 
-    /// <summary>Called for each baked record, also one that <see cref="ShouldAdd"/> has refused.</summary>
+    /// <summary>
+    /// Called by <see cref="BakeJSONData"/> for each record, also one that <see cref="ShouldAdd"/> has refused.
+    /// </summary>
     protected virtual void OnJSONLoaded(T record) { }
 
     string? ReadBuiltin(string path)

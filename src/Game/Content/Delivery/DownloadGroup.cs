@@ -128,7 +128,7 @@ public sealed class DownloadGroup(IReadOnlyList<object> keys, string name, float
 
         async Task<AssetStatus> AwaitWithTimeout(AssetHandle handle, CancellationToken token)
         {
-            // Real time: the scene's clock starts again with each scene.
+            // Real time: the game's own stands still while the game is paused.
             double changedAt = Time.Real;
             float fraction = 0;
             while (true)

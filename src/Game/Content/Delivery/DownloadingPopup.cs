@@ -30,7 +30,7 @@ public sealed partial class DownloadingPopup : AnimatedUI
 
     public float progress { get => _progress.visibleValue; set => _progress.Set(value); }
 
-    /// <param name="isRandomHint">The loading screen's tips in place of those for downloads.</param>
+    /// <param name="isRandomHint">The general tips in place of those for downloads.</param>
     public void SetupDownloading(bool isRandomHint)
     {
         _isDownloadingUi = true;

@@ -28,9 +28,7 @@ public sealed partial class Resolver
     /// <summary>A world is being downloaded, or waits for its retry.</summary>
     bool isBusyWithWorld;
 
-    /// <summary>
-    /// Newer tables are on their way. After a start that they were too slow for, they come for the next one.
-    /// </summary>
+    /// <summary>Newer tables are on their way. If they are too slow for this start, the next one uses them.</summary>
     public bool IsFetchingTables => !_tableDownloads.IsCompleted;
 
     /// <summary>A world's download has failed; it starts again by itself, or at <see cref="ForceRetry"/>.</summary>

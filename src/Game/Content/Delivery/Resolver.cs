@@ -62,7 +62,7 @@ public sealed partial class Resolver : SingleCoreController
 
     public string ContentMapVersion => string.IsNullOrEmpty(_contentVersion) ? "no-version" : _contentVersion;
 
-    /// <summary>A hash of the main catalog's keys, for the log; null until the required content is there.</summary>
+    /// <summary>A hash of the main catalog's keys, for support; null until the required content is there.</summary>
     public string? ContentMapHash { get; private set; }
 
     /// <summary>A stage has failed and waits for its next try.</summary>

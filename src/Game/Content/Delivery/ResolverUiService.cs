@@ -8,7 +8,7 @@ namespace Purlpaws.DLC;
 /// </summary>
 public sealed class ResolverUiService : IDisposable
 {
-    /// <summary>Seconds for which the popup is shown at least, and between two of its updates.</summary>
+    /// <summary>Seconds for which the popup is shown at least, and between two checks whether it may go.</summary>
     public const float MIN_SHOWING_TIME = 0.8f, INTERVAL_UPDATE = 0.2f;
 
     IntervalTimerHelper? _intervalTimerHelper;
@@ -105,7 +105,7 @@ public sealed class ResolverUiService : IDisposable
         return null;
     }
 
-    /// <summary>A load that is still on its way gives nothing from now on.</summary>
+    /// <summary>Loads the popup, and cancels an earlier load that is still on its way.</summary>
     async Task<DownloadingPopup?> LoadDownloadingPopup()
     {
         _popupLoading?.Cancel();

@@ -5,7 +5,7 @@ public sealed partial class ItemViewLoader
 {
     const int _maxInParallel = 2;
 
-    /// <summary>The game puts all its requests into the local lane; the remote one has its turn after that.</summary>
+    /// <summary>These requests go into the local lane. The remote one comes after it, but stays empty.</summary>
     readonly Lane _local = new(), _remote = new();
 
     /// <summary>A batch is running. All batches share it, so the first to end clears it.</summary>
@@ -39,7 +39,7 @@ public sealed partial class ItemViewLoader
 
     void OnDone(LoadData request, Lane lane)
     {
-        // If the request was stopped or repeated, the lane's entry for its item belongs to another one.
+        // If the request was stopped or repeated, the lane's entry for its item is gone or belongs to another one.
         if (lane.Requests.GetValueOrDefault(request.Item) != request) return;
         lane.Drop(request.Item);
         CheckNext().Forget();

@@ -35,11 +35,12 @@ public sealed partial class ItemViewLoader : Component
         _instanceRef.Alive() ?? (_instanceRef = new Node("ItemViewLoader").Add(new ItemViewLoader()));
 
     /// <summary>
-    /// Loads a view. One of the callbacks follows later, unless the request is cancelled, stopped or repeated.
+    /// Loads a view. One of the callbacks follows later, unless the request is cancelled or stopped, or is repeated
+    /// while it waits for a download.
     /// </summary>
     /// <param name="forceInstantiate">The caller gets a copy, which it destroys.</param>
     /// <param name="refGuid">The owned piece that is shown; empty for none.</param>
-    /// <param name="loadDefaultWhenMissing">Changes nothing that is loaded; nor do the domains.</param>
+    /// <param name="loadDefaultWhenMissing">Has no effect; nor have the domains.</param>
     public static void LoadItemView(string viewGuid, Action<ItemView>? onSuccess, Action<ItemView?>? onFailure,
         bool forceInstantiate, bool loadDefaultWhenMissing, string refGuid, CancellationToken token,
         IReadOnlyList<Domain> domains)

@@ -14,7 +14,7 @@ static class ContestRounds
         FashionClothesType.Hat, FashionClothesType.Sweater, FashionClothesType.Scarf, FashionClothesType.Accessory,
     ];
 
-    /// <summary>What else a sign means by a colour's name: its readers don't tell these apart.</summary>
+    /// <summary>What else a dress code means by a colour's name: players don't tell these apart.</summary>
     static readonly Dictionary<ClothColor, ClothColor> shades = new()
     {
         [ClothColor.Pink] = ClothColor.LightPink | ClothColor.Fuchsia,
@@ -34,9 +34,9 @@ static class ContestRounds
     }).FirstOrDefault();
 
     /// <summary>
-    /// Checks for the <see cref="ContentCheck"/> that every player can enter without paying. Each theme's garment has
-    /// to be knitted by the time the contest opens, in colours that are open by then, and has to be enough by itself.
-    /// So has each thing that its shop sells.
+    /// Checks for the <see cref="ContentCheck"/> that every player can enter without paying: by the level at which the
+    /// contest opens, they can have knitted each theme's garment, which meets a dress code by itself. Each thing that
+    /// the theme's shop sells has to meet one, too.
     /// </summary>
     public static void Prove(Tables tables)
     {

@@ -48,7 +48,7 @@ public sealed class Rounds<TTheme>
 
     public bool HasBreaks => length.Longest < every.Shortest;
 
-    /// <summary>All that reach into the time from so many days before that day to 90 after it, in order.</summary>
+    /// <summary>The rounds that touch the time from so many days before that day to 90 after it, in order.</summary>
     public IEnumerable<Round<TTheme>> Around(DateTime today, int daysBack = DaysBack)
     {
         var (from, to) = (today.Date.AddDays(-daysBack), today.Date.AddDays(DaysAhead + 1));

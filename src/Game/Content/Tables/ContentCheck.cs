@@ -7,8 +7,8 @@ enum NeedKind { Name, Art, Text }
 sealed record Need(NeedKind Kind, string What, Place Place, int Longest);
 
 /// <summary>
-/// Reads tables, levels, texts and settings as the game does, and then looks for what the game takes on trust: that each
-/// name is declared, and each picture and text is there. Both "tools/Content check" and the tests run it.
+/// Reads tables, levels, texts and settings as the game does, and then looks for what the game takes on trust: that
+/// each name is declared, and each picture and text is there. Both "tools/Content check" and the tests run it.
 /// </summary>
 static class ContentCheck
 {

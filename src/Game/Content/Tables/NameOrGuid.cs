@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Purlpaws;
 
-/// <summary>Lets a setting that wants a GUID name its thing as the tables do: "package/hat_thimble".</summary>
+/// <summary>Lets a setting have a name from the tables in place of a GUID, such as "package/hat_thimble".</summary>
 public sealed class NameOrGuid : JsonConverter<string>
 {
     static Tables? tables;

@@ -4,5 +4,5 @@ public interface ITimeEvents : IEvents;
 
 public interface ITimeTriggers : ITriggers;
 
-/// <summary>Known to quest data by its name; nothing happens on it yet.</summary>
+/// <summary>Quest data can name it, but it has no events yet.</summary>
 public sealed class TimeEventBus : EventBus, ITimeEvents, ITimeTriggers;

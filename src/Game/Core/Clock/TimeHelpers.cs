@@ -52,7 +52,7 @@ public static class TimeHelpers
     static void UseShortUnits() =>
         (days, hours, minutes, seconds, Colon) = ("d", "h", "m", "s", ":");
 
-    /// <summary>Which rows a countdown needs that shows its units from the seconds up to the given one.</summary>
+    /// <summary>Which rows a countdown from the given unit down to the seconds needs.</summary>
     public static TimerRowFlag IsDoubleRowTimer(TimeType timeTypeUpTo)
     {
         string[] shown = timeTypeUpTo switch
@@ -83,10 +83,10 @@ public static class TimeHelpers
         };
     }
 
-    /// <summary>Minutes and seconds, such as "04:59"; from an hour on hours and minutes.</summary>
+    /// <summary>Minutes and seconds, such as "4:59"; from an hour on hours and minutes.</summary>
     public static string ToTimerString(this TimeSpan span) => ToTimerString(span, ":");
 
-    /// <summary>Like <see cref="ToTimerString(TimeSpan)"/>, with a colon that blinks once a second.</summary>
+    /// <summary>Like <see cref="ToTimerString(TimeSpan)"/>, with a colon that is hidden every other second.</summary>
     public static string ToOfferTimerString(this TimeSpan span) =>
         ToTimerString(span, span.Seconds % 2 == 0 ? ":" : "<alpha=#00>:<alpha=#FF>");
 

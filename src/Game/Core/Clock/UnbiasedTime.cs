@@ -81,7 +81,7 @@ public static partial class UnbiasedTime
         ChangeStatus(SyncStatus.Server);
     }
 
-    /// <summary>Sets the clock by the machine's date, when no server answers.</summary>
+    /// <summary>Sets the clock when no server answers: it goes on as before, or takes the machine's date.</summary>
     public static void SyncWithLocalTime()
     {
         context = GoOn(Anchor);
@@ -95,8 +95,8 @@ public static partial class UnbiasedTime
     static Context GoOn(Context last)
     {
         var (machine, clock) = (Device.UtcNow, last.ServerTime);
-        // A player who sets the date back gains nothing, and a clock that lags behind its own past was set by a wrong
-        // date.
+        // While the machine runs on, a clock that a server has set holds. Any other gives way to an earlier date of the
+        // machine, by which a player gains nothing. If it lags behind its own past, a wrong date has set it.
         bool holds = !last.HasMachineRestarted
             && (last.isFromServer || (clock <= machine && clock >= last.latest));
         bool isLost = !holds && machine < earliest;
@@ -124,7 +124,7 @@ public static partial class UnbiasedTime
     }
 
     /// <summary>
-    /// Lets the next question read the time anew. Between two frames it would else be that of the last one, which is
+    /// Lets the next question read the time anew. Between two frames it would else get the last frame's time, which is
     /// hours old if the window was minimised.
     /// </summary>
     internal static void LookAgain()
@@ -182,7 +182,7 @@ public static partial class UnbiasedTime
 
         public bool isFromServer;
 
-        /// <summary>The latest time that a start has had so far, in UTC.</summary>
+        /// <summary>The latest time that a start has had since a server last set the clock, in UTC.</summary>
         public DateTime latest;
 
         internal DateTime ServerTime => TimeHelpers.ToDateTime(ElapsedRealtime - serverTimestampDelta);

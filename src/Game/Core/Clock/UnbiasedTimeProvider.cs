@@ -22,7 +22,7 @@ public interface IUnbiasedTimeProvider : IDisposable
     void SubscribeOnTimeForceUpdated(Action callback);
     void UnSubscribeOnTimeForceUpdated(Action callback);
 
-    /// <summary>Starts the clock. Called before anything is asked.</summary>
+    /// <summary>Starts a clock that doesn't run by itself. Nothing calls this yet.</summary>
     void Init();
 }
 

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Listeners, each at most once. Who comes or goes while news are being told counts from the next news on.
+/// Listeners, each at most once. One that is added or removed during a call counts from the next call on.
 /// </summary>
 sealed class ListenerSet<T>
 {

@@ -29,7 +29,7 @@ public sealed class ReactiveProperty<T> : IDisposable
         remove => subscribers -= value;
     }
 
-    /// <summary>The first value only.</summary>
+    /// <summary>Calls back only once: at once with the current value, or else with the first.</summary>
     public event Action<T> ValueUpdatedSingleCall
     {
         add

@@ -7,10 +7,10 @@ using System.Text.Json.Serialization.Metadata;
 namespace Purlpaws;
 
 /// <summary>
-/// The game's JSON. Public fields and properties go under their own names, enumerations as numbers (their names are
-/// read as well). What a text leaves out keeps the value that the constructor gave it, and so does a member that
-/// may not be null where the text says null, unless it is required; lists and maps that are there already are added
-/// to.
+/// The game's JSON. Public fields and properties go under their own names, enumerations as numbers, or as names where
+/// they are the keys of a map (both are read everywhere). What a text leaves out keeps the value that the constructor
+/// gave it, and so does a member that may not be null where the text says null, unless it is required; lists and maps
+/// that are there already are added to.
 /// </summary>
 public static class DotNetJsonParser
 {
@@ -21,8 +21,8 @@ public static class DotNetJsonParser
     public static readonly JsonSerializerOptions polymorficSettings = WithTypes(Options(static _ => { }));
 
     /// <summary>
-    /// The settings for the save on the device: as short as the default, but each object keeps its class, and whatever a
-    /// newer version of the game has added.
+    /// The settings for the save on the device: as short as the default, but each object keeps its class, and whatever
+    /// a newer version of the game has added.
     /// </summary>
     public static readonly JsonSerializerOptions saveSettings = KeepingUnknown(WithTypes(defaultSettings));
 

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Files of the game's own JSON, and what else is done with files.</summary>
 public static class FileUtils
 {
-    /// <summary>Reads an object from a file; a new one if there is no file, or none that can be read.</summary>
+    /// <summary>Reads an object from a file; a new one without a file. A broken file is set aside first.</summary>
     public static T ReadJSON<T>(string path) where T : new() => Read(path, DotNetJsonParser.Deserialize<T>);
 
     /// <summary>Reads what <see cref="WritePolyJSON"/> wrote.</summary>
@@ -23,7 +23,6 @@ public static class FileUtils
     /// <summary>Writes a text into a file, and makes the file's folder if there is none.</summary>
     public static void WriteString(string path, string text) => SafeFile.Write(path, text);
 
-    /// <summary>Deletes a file. It is no error if the file or its folder doesn't exist.</summary>
     public static void DeleteIfExists(string path)
     {
         if (File.Exists(path)) File.Delete(path);

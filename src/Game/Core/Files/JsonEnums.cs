@@ -4,10 +4,10 @@ using System.Text.Json.Serialization;
 
 namespace Purlpaws;
 
-/// <summary>Writes enumerations as numbers; people who write settings may use the names.</summary>
+/// <summary>Writes enumerations as numbers, and keys by name; people who write settings may use the names.</summary>
 /// <param name="keepsUnknown">
-/// A name that only a newer version of the game knows stands for a number that is otherwise unused, and is written again.
-/// Without it, such a name is an error.
+/// A name that only a newer version of the game knows stands for a number that is otherwise unused, and is written
+/// again. Without it, such a name is an error.
 /// </param>
 sealed class JsonEnums(bool keepsUnknown = false) : JsonConverterFactory
 {

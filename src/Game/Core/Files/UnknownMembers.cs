@@ -7,8 +7,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Purlpaws;
 
 /// <summary>
-/// What a newer version of the game has added to a record of the save. This version doesn't know it, but writes it again
-/// with the record, so that the newer game finds it.
+/// What a newer version of the game has added to a record of the save. This version doesn't know it, but writes it
+/// again with the record, so that the newer game finds it.
 /// </summary>
 static class UnknownMembers
 {

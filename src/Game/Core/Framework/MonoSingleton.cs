@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, new()
 {
-    /// <summary>The object below which singletons are created that nobody has placed, if it exists.</summary>
+    /// <summary>Singletons that nobody has placed are created below this object, if it exists.</summary>
     const string RootObjectName = "RootObj";
 
     static T? inner;

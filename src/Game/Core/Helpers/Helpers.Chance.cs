@@ -1,7 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Something with a weight for random choices: twice the weight is chosen twice as often, and weight 0 never.
+/// Something with a weight for random choices: twice the weight is chosen twice as often, and weight 0 only if nothing
+/// has more.
 /// </summary>
 public interface IWeightable
 {

@@ -61,7 +61,7 @@ public static partial class Helpers
     public static int CalcExtraScorePercent(int score, int extraScore, float percentMultiplier) =>
         (int)Math.Clamp((double)((long)score * extraScore * percentMultiplier / 100), 0, int.MaxValue);
 
-    /// <summary>The quotient of two whole numbers, rounded up.</summary>
+    /// <summary>The quotient of two whole numbers, neither of them negative, rounded up.</summary>
     public static int CeilInt(int a, int b) => a / b + (a % b == 0 ? 0 : 1);
 
     /// <summary>The largest number, at least 0.</summary>

@@ -1,7 +1,7 @@
 namespace Purlpaws.Pooling;
 
-/// <summary>Things that are used again: who has been idle longest goes first,
-/// and one that runs dry makes new ones.</summary>
+/// <summary>Things that are used again: the one that has been idle longest goes first,
+/// and an empty pool makes new ones.</summary>
 /// <param name="capacity">How many are made at once when the first is asked for.</param>
 public sealed class Pool<T>(Func<T?> spawnFunc, int capacity = 0) where T : class
 {

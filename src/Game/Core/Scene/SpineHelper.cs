@@ -5,7 +5,6 @@ namespace Purlpaws;
 /// <summary>Small changes to what figures wear and play.</summary>
 public static class SpineHelper
 {
-    /// <summary>Removes the pictures from those slots.</summary>
     public static void RemoveAttachments(Skeleton skeleton, params ReadOnlySpan<string> slotNames)
     {
         foreach (string name in slotNames) skeleton.Slot(name)?.Empty();
@@ -53,8 +52,8 @@ public static class SpineHelper
     public static Vector2 CalcSpriteRegionOffset(Sprite sprite) => sprite.Bounds.Center;
 
     /// <summary>
-    /// Shows a figure only where the reference compares so with the number of sprite masks there, 1 or 0. The usual
-    /// pair, 1 and <see cref="CompOp.EqualLess"/>, shows it inside the masks.
+    /// Shows a figure only where the comparison holds between the reference and the number of sprite masks there, 1 or
+    /// 0. The usual pair, 1 and <see cref="CompOp.EqualLess"/>, shows it inside the masks.
     /// </summary>
     public static void SetupMaskableMaterialsOverrides(Skeleton skeleton, int stencilRef, CompOp stencilComp)
     {

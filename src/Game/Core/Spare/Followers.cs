@@ -8,7 +8,7 @@ public sealed class FollowBone : Component
 
     public required Node ConstraintTransform { get; set; }
 
-    /// <summary>Whether the object grows with the other one; if not, it has its own size.</summary>
+    /// <summary>Whether the object grows with the other one; if not, its scale becomes 1.</summary>
     public void SetFollowScale(bool value)
     {
         followScale = value;

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Queries on arrays that may be null: of null they make null.</summary>
+/// <summary>Queries on arrays that may be null: of null they make null or false.</summary>
 public static class LinqS
 {
     public static List<string>? ToStringList(string[]? InStringArray) => InStringArray?.ToList();

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// Movements that templates give to their objects. They begin with them.
+// Movements that templates can give to their objects. Each starts with its object.
 
 public sealed class MoveAnim : Component
 {

@@ -12,7 +12,6 @@ public static class PathUtils
     public static string Resourcify(string path) => path.TrimPrefix(Resources);
     public static string Unresourcify(string path) => Resources + path;
 
-    /// <summary>The part of a path after the last "/".</summary>
     public static string GetFileName(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     public static string TrimExtension(string path) => path.TrimSuffix(Path.GetExtension(path));

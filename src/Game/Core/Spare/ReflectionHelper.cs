@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Purlpaws;
 
-/// <summary>Reaches what a class keeps to itself: for the bots that play the game in place of a person.</summary>
+/// <summary>Reaches what a class keeps to itself.</summary>
 public static class ReflectionHelper
 {
     const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.NonPublic;

@@ -18,7 +18,7 @@ public sealed class BotConfiguration : ScriptableSettings<BotConfiguration>
     /// <summary>The speed of the game, where 1 is the usual one.</summary>
     public int speed = 10;
 
-    /// <summary>Written to the result files, but without effect, as is <see cref="playmodeResetCount"/>.</summary>
+    /// <summary>Has no effect. The next one only goes into the result file's name.</summary>
     public int calcDepth = 10;
     public int playmodeResetCount;
 

@@ -64,8 +64,7 @@ public sealed partial class BotManagerMatch3
     }
 
     /// <summary>
-    /// Switches drawing on or off by the cameras. Figures that are switched off would stand still, and the board waits
-    /// for many of them.
+    /// Switches the cameras off, not the figures: these would stand still, and the board waits for many of them.
     /// </summary>
     static void HandleRenders()
     {

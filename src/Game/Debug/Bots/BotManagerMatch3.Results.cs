@@ -25,7 +25,7 @@ public sealed partial class BotManagerMatch3
             records[attempt] = collectData;
     }
 
-    /// <summary>Writes all records to the log.</summary>
+    /// <summary>Writes the results of each level to the log.</summary>
     public void SaveCollectData()
     {
         foreach (var (level, records) in _botCollectData)

@@ -4,8 +4,8 @@ namespace Purlpaws.Automation;
 public sealed partial class BotMatch3
 {
     /// <summary>Out of the moves on the board; null if there is none.</summary>
-    /// <param name="precision">In percent, so much of the moves are too bad to be made: with 0 any will do, with 100
-    /// only the best.</param>
+    /// <param name="precision">How many percent of the moves are left out, the worst first: with 0 any will do, with
+    /// 100 only the best.</param>
     /// <param name="preferred">Two cells, in either order, whose swap is made whenever it is possible.</param>
     public static Move? ChooseMove(int precision, RandomSource dice, (int2 From, int2 To) preferred = default)
     {

@@ -116,8 +116,8 @@ public sealed partial class BotMatch3ExportData
             : (sorted[middle - 1] + sorted[middle]) / 2;
     }
 
-    /// <summary>Adds up the curves; until they are rounded, the turns hold how many count there. Turns before an
-    /// attempt's first progress count as 0.</summary>
+    /// <summary>Adds a curve to the sum. Until that is rounded, each of its turns holds the number of curves that count
+    /// there. Turns before an attempt's first progress count as 0.</summary>
     static void RecordCloseness(ClosenessData from, ClosenessData to)
     {
         int length = Math.Min(from.closeness.Length, to.closeness.Length);

@@ -19,7 +19,7 @@ static class DebugKit
         return face;
     }
 
-    /// <summary>The panel with its view, its switch and the frame counter.</summary>
+    /// <summary>The panel with its view, its switch and, except in UAT, the frame counter.</summary>
     public static Node BuildOverlay()
     {
         var screen = Kit.NewScreen(nameof(DebugPanel), DrawLayers.Loading, sortingOrder: 1000);

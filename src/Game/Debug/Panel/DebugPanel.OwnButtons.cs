@@ -67,7 +67,7 @@ public sealed partial class DebugPanel
         foreach (var symbol in symbols) EngineLog.Info($"EnvSymbol.{symbol}: {PurlpawsEnvironment.IsDefined(symbol)}");
     }
 
-    // As errors, so that the panel shows them whatever it ignores.
+    // As errors, because the panel ignores plain lines unless told otherwise.
     static void LogRootObjects()
     {
         foreach (var (index, root) in Nodes.Roots.Where(static root => root.Active).Index())

@@ -37,8 +37,8 @@ public sealed class FieldLogState
         ],
     };
 
-    /// <param name="index">Of the cell, counted with the holes; where none lies, the entry at that index is meant.
-    /// </param>
+    /// <param name="index">Of the cell, counted with the holes. For a hole, it is an index of
+    /// <see cref="slotStates"/>.</param>
     public void HighlightSlot(int index, Color color, int height)
     {
         int entry = Array.FindLastIndex(slotStates, slot => new int2(slot.x, slot.y).ToIndex(height) == index);

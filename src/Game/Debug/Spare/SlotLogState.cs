@@ -17,7 +17,7 @@ public sealed class SlotLogState
     public BlockLogState? blockState;
     public int rightWallLevel, topWallLevel;
 
-    /// <summary>Read by tools that show the log; nothing in the game sets them.</summary>
+    /// <summary>Nothing sets or reads these three.</summary>
     public int extraMovesAmount, tapeLevel;
     public Side tapeSide;
 

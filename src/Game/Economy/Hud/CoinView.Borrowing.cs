@@ -47,7 +47,7 @@ public sealed partial class CoinView
             Node.Rect!.AnchoredPosition = value.Position;
             SetAnchor(value.Alignment);
             SetProperties(value.Properties);
-            // None is frozen again: what it waited for may have landed meanwhile.
+            // No number is frozen again: the money that it waited for may have landed meanwhile.
             foreach (var number in value.Live.Except(awaiting)) SetLive(number, live: true);
         }
     }
@@ -109,8 +109,8 @@ public sealed partial class CoinView
     }
 
     /// <summary>
-    /// A popup's place for the counters, over a screen that has some in its corner. Others, such as levels, keep none
-    /// free for them: there they stand in the middle.
+    /// Moves the counters to a popup's place. Over a screen that doesn't show them in its corner, such as a level, they
+    /// stand in the middle.
     /// </summary>
     public void SetAnchor(CoinViewAnchor place) =>
         SetAnchor(loans is [{ CameFromCorner: false }, ..] ? Anchor.Center : place.anchor);

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-// Single parts of the bar's state, saved by hand. Each has one slot, which the next to save overwrites. So views borrow
-// the bar through a CoinViewLoan instead, which gives back everything, and by itself.
+// Single parts of the bar's state, saved by hand. Counters and properties have one slot each, which the next to save
+// overwrites. So views borrow the bar through a CoinViewLoan instead, which gives back everything, and by itself.
 public sealed partial class CoinView
 {
     readonly Dictionary<string, Vector2> _anchors = new();

@@ -30,7 +30,7 @@ public sealed partial class CoinView : Component
     static CoinView() => Statics.OnReset(static () => (current, prefab, _coinsRoot) = (null, null, null));
 
     /// <summary>
-    /// The bar that was made last, as long as it lives. Whoever makes one for a moment sets the old one again.
+    /// The bar that was made last; null once that has gone, even if an older one is still there.
     /// </summary>
     public static CoinView? Current { get => current.Alive(); internal set => current = value; }
 

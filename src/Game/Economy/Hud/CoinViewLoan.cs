@@ -15,7 +15,7 @@ public sealed class CoinViewLoan
     /// <param name="bar">Null takes the current one, or makes one.</param>
     public CoinViewLoan(BaseUI borrower, CoinView? bar = null)
     {
-        // A slide that still runs would go on after the loan. The bar may have been on its way out for good.
+        // A slide that still runs would move the lent bar, so it ends now. That may destroy the bar.
         if ((bar.Alive() ?? CoinView.Current) is { } moving) Tweens.Kill(moving.Node, complete: true);
         bar = bar.Alive() ?? CoinView.Current;
         (this.borrower, before) = (borrower, bar?.State);

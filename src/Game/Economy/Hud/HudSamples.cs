@@ -32,7 +32,7 @@ sealed class HudSamples : SampleSet
 
     static void ShowAll()
     {
-        // Nowhere do four stand beside the menu's button.
+        // No real screen shows all four beside the menu's button.
         Core.Get<Map>()!.HideCurtainMenu();
         Bar.ApplySetupFlags(
             CoinView.Setups.Coins | CoinView.Setups.Gems | CoinView.Setups.FashionPower | CoinView.Setups.Coupons);

@@ -14,7 +14,7 @@ public sealed class ItemCounter : Component
 
     public InventoryItem? invItem { get; set; }
 
-    /// <summary>A text for {0}, if it isn't the bare number.</summary>
+    /// <summary>The text around the number, which is {0}; empty for the bare number or a plus.</summary>
     public string format { get; init; } = "";
 
     public static void RefreshAll() => refresh.SafeInvoke();

@@ -25,7 +25,7 @@ public class PriceTag : Component
 
     readonly string _priceSeparator = CultureInfo.CurrentCulture.NumberFormat.NumberGroupSeparator;
 
-    /// <summary>The group that callers use to fade the tag.</summary>
+    /// <summary>The group over the whole tag, for callers who let touches through it.</summary>
     public CanvasGroup? canvasGroup { get; init; }
 
     /// <summary>The price before its discount; without a <see cref="discountText"/>, the price to pay.</summary>
@@ -104,8 +104,8 @@ public class PriceTag : Component
     }
 
     /// <summary>
-    /// Shows what the package costs this player at any time. On the shops' shelves, an ability lowers the price without
-    /// a word. A popup keeps the price that it has promised: it shows a <see cref="Price"/>.
+    /// Shows what the package costs this player at any time. On the shops' shelves, the discount of an ability isn't
+    /// marked. A popup keeps the price that it has promised: it shows a <see cref="Price"/>.
     /// </summary>
     public void Init(Package package, PriceContext context)
     {

@@ -19,7 +19,7 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
     public Action? onOkButtonClick { get; set; }
 
     /// <summary>
-    /// The values to show for a package. The description isn't shown: the bare word would tell a player nothing.
+    /// The values to show for a package. The popup leaves out the description: "error" would tell a player nothing.
     /// </summary>
     public static BindParams Describe(Package package) => new BindParams()
         .Add("txt-packageName", package.localizedName.value).Add("txt-description", "error");

@@ -14,7 +14,9 @@ public sealed partial class ShopUI
 /// </summary>
 public static class CommonDataExtensions
 {
-    /// <summary>A deal is never locked. Of what opens later than that, even the reduced price is out of reach.</summary>
+    /// <summary>
+    /// How many levels early a thing may be a deal, as deals are never locked. The price of later ones is out of reach.
+    /// </summary>
     const int LevelsAhead = 20;
 
     /// <summary><see cref="GetOrGenerateDailyShopPackages"/> for the player of this game.</summary>

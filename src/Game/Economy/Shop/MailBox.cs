@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Holds rewards that wait for the player, and opens the popup in which they are collected.</summary>
+/// <summary>
+/// Holds rewards that wait for the player, and opens the popup in which they are collected. Nothing uses it today.
+/// </summary>
 public sealed class MailBox : SingleCoreController
 {
     MailBoxUI? _uiMailBox;

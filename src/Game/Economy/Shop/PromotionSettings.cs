@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <param name="guid">Of a package.</param>
 public sealed record PromotionSetting(string guid, int levelNumber);
 
-/// <summary>Packages that are shown once, to a player who reaches a level.</summary>
+/// <summary>Packages that are shown once, to a player who has won a certain level.</summary>
 public sealed class PromotionSettings
 {
     static PromotionSettings? instance;
@@ -16,7 +16,7 @@ public sealed class PromotionSettings
         instance ??= new PromotionSettings { packages = [.. StoreTables.ReadPromotions(new Tables())] };
 
     /// <summary>
-    /// There is a garment to promote after that level, which the player hasn't found in the shop yet. Whoever shows it
+    /// There is a package to promote after that level, which the player hasn't got or been shown yet. Whoever shows it
     /// adds it to <see cref="CharacterData.promotedGuids"/>.
     /// </summary>
     public static bool HaveAvailablePromotion(int levelNumber, out string packageGuid)

@@ -44,7 +44,8 @@ public sealed record ShopCatalogue(List<Package> Featured, List<Package> NewlyUn
     }
 
     /// <summary>
-    /// Sorts packages: unlocked ones come first, by their price; then the rest by their level, clothes last.
+    /// Sorts packages: those up to the player's level come first, by their price; then the rest by their level, clothes
+    /// last.
     /// </summary>
     public static List<Package> SortItemsByPriceAndLevel(IEnumerable<Package> packages, ItemDB items, int level) =>
     [

@@ -8,7 +8,7 @@ public sealed partial class ShopController
     /// <summary>Cancels the loads of the popup that is being opened.</summary>
     CancellationTokenSource? _cts;
 
-    /// <summary>The way out of every popup: locks, hides it, and unlocks.</summary>
+    /// <summary>The way out of the popups that sell: locks the input, hides the popup, and unlocks.</summary>
     /// <param name="force">Also while the input is locked.</param>
     public void PopupBackOnClick(BaseUI popup, bool force = false, Action? cb = null)
     {

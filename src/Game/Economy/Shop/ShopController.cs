@@ -10,7 +10,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
 {
     public const string GO_EVENT_NAME = "go to shop";
 
-    /// <summary>How many cells are made in a frame: few enough for the loading screen to run smoothly.</summary>
+    /// <summary>How many clothes and pets get cells in a frame, so that the loading screen runs smoothly.</summary>
     const int CellsPerFrame = 3;
 
     const CoinView.Setups ShopCounters = CoinView.Setups.Coins | CoinView.Setups.Gems | CoinView.Setups.FashionPower;
@@ -146,7 +146,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
         var goods = ShopCatalogue.Gather(store, items, inventory, level);
         yield return null;
 
-        // At midnight others take their place.
+        // At midnight, new deals take the place of today's.
         ui.Follow(
             static () => CommonDataExtensions.Today?.expiresAt ?? CommonDataExtensions.GetOrDrawDeals()?.ExpiresAt,
             _ => ui.CreateDailyDealCategory(CommonDataExtensions.GetOrDrawDeals(), BuyOnClick));

@@ -4,7 +4,7 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>The game's own offers, and the way of tools into the configuration and back.</summary>
+/// <summary>The shop's offers as tools edit them, and the way into the configuration and back.</summary>
 public sealed class ShopOffersConfigMap : ScriptableSettings<ShopOffersConfigMap>
 {
     public ShopOffersConfig config = new();
@@ -82,7 +82,7 @@ public sealed class ShopOfferData
     public string commonDataGuid = "";
     public string extraDataGuid = "";
 
-    /// <summary>The package that is sold, and one that comes with it; a deal is compared with that.</summary>
+    /// <summary>The package that is sold, and the one that sells the same thing at its usual price.</summary>
     [JsonConverter(typeof(NameOrGuid))] public string shopItem = "", giftItem = "";
 
     public ShopOfferConditionData[] conditions = [];

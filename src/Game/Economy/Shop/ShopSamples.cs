@@ -77,7 +77,7 @@ sealed class ShopSamples : SampleSet
         Visit(20, 620);
     }
 
-    /// <summary>The kinds of cells and buttons that only other shops use.</summary>
+    /// <summary>The cells of other shops, and the parts for offers that no screen has today.</summary>
     static void ShowCells()
     {
         Visit(20, 620);

@@ -50,7 +50,7 @@ public sealed partial class ShopUI
         return null;
     }
 
-    /// <summary>The first row is for clothes: a pet that would move up into it is passed over.</summary>
+    /// <summary>Fills a gap in the first row with a garment from further down; pets are passed over.</summary>
     void TryReplaceItemInFirstRawWithNonCat(int emptySlot)
     {
         foreach (var row in _itemRows.Skip(1))

@@ -25,7 +25,6 @@ static class ShopViews
         return view.GetPartSprite(mode);
     }
 
-    /// <summary>The first item of a package; null for an empty one.</summary>
     public static Item? FirstItem(this Package package) =>
         Core.Get<ItemDB>()?.GetItemSafe(package.GetFirstEntry()?.itemGUID);
 

@@ -36,7 +36,7 @@ public static class ItemViewHelper
 
         float Distance(int i, int from, int to) => Vector2.Distance(At(i, from), At(i, to));
 
-        // The edge that begins that many points on runs nearly as the one from this point does.
+        // The edge from this point and the one that begins that many points later run nearly the same way.
         bool IsStraight(int i, int offset)
         {
             float cosine = Vector2.Dot(

@@ -36,8 +36,8 @@ abstract class BaseDiscountProvider : IDiscountProvider
         package.configPrice.Value?.type ?? Missing(PriceType.None);
 
     /// <summary>
-    /// The package is sold neither for real money nor for coupons. Only then do abilities and being new lower its
-    /// price.
+    /// The package is sold neither for real money nor for coupons. Only then are new clothes cheaper, and do abilities
+    /// lower the prices of clothes and yarn.
     /// </summary>
     protected static bool HasOrdinaryPrice(Package package) =>
         GetPriceType(package) is not (PriceType.Store or PriceType.Coupons);
@@ -121,7 +121,9 @@ sealed class DailyShopItemDiscountProvider : IDiscountProvider
         CommonDataExtensions.Today?.items.Find(deal => deal.packageGuid == package.packageGUID);
 }
 
-/// <summary>The deal of the day costs the same wherever it is sold. A booster's deal holds for one purchase only.</summary>
+/// <summary>
+/// The deal of the day costs the same wherever it is sold, except a booster: its deal holds for one purchase only.
+/// </summary>
 sealed class RunningDealDiscountProvider : IDiscountProvider
 {
     public DiscountType DiscountType => DiscountType.FromDailyShop;

@@ -9,7 +9,7 @@ static class OfferCheck
 {
     const string Promotions = "shop/promotions.csv", Configuration = "settings/profile/Configuration.json";
 
-    /// <param name="Level">The first one at which players can get it.</param>
+    /// <param name="Level">The first at which players can get it; for a promotion, the one that they have won.</param>
     sealed record Offer(Place Place, string? Package, int? Level);
 
     public static void Run(Tables tables, List<ItemTables.Entry> sold, List<StorePackageCollection> store)

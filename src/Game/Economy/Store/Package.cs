@@ -71,7 +71,7 @@ public sealed class Package
         GetRestrictionLevelBasedOnAllItems(itemDB) < CurrentLevel;
 
     /// <summary>
-    /// The price of that many packages after a discount. The price tag and the purchase both ask this.
+    /// The price of that many packages after a discount, as the purchase takes it. Price tags round in the same way.
     /// </summary>
     /// <param name="discount">The discount in per cent. Above 100 the package is still only free.</param>
     public int GetPriceWithExternalDiscount(int discount, int count = 1) =>

@@ -7,7 +7,7 @@ public enum PriceType
     Coins = 0,
     Diamonds = 1,
 
-    /// <summary>The price is real money: buying such a package does nothing.</summary>
+    /// <summary>The price is real money: the store refuses to sell such a package.</summary>
     Store = 2,
 
     None = 4,

@@ -39,7 +39,7 @@ static class StoreTables
             Collect("shop/deals.csv", row => ReadDeal(row, items, UsualPrice)),
         ];
 
-        // The shop doesn't sell plain yarn singly, the needles do.
+        // The shop doesn't sell plain yarn singly; the knitting screen does.
         ConfigPrice? UsualPrice(Item item) =>
             singles.SelectMany(static all => all.Packages).FirstOrDefault(package => item.itemTag == ItemTag.CoilItem
                     ? package.guid == GuidHelper.YarnRefillPackageId : package.IsContain(item.guid))
@@ -200,7 +200,9 @@ static class StoreTables
         return package;
     }
 
-    /// <summary>The price of a pack. It follows those of its pieces, also when the configuration changes them.</summary>
+    /// <summary>
+    /// The price of a pack. It follows those of its pieces, also when the configuration changes them.
+    /// </summary>
     sealed class PiecesPrice(string key, List<(ConfigPrice Single, int Quantity)> pieces) : ConfigPrice(key, null)
     {
         public override Price? DefaultValue => new(

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// What a cell says of a thing to wear or to buy, in the wardrobe and in all shops: one mark in its upper left corner,
-/// and one foot. The foot always has the same place and width; teal can be pressed, plum only tells.
+/// What a cell says of a thing to wear or to buy, in the wardrobe and in all shops: a mark in its upper left corner,
+/// and a foot. The foot always has the same place and width; a button can be pressed, a dark strip only informs.
 /// </summary>
 static class CellMarks
 {
@@ -27,7 +27,7 @@ static class CellMarks
         return button;
     }
 
-    /// <summary>A row for the reason why nothing can be done yet, or for the time until then.</summary>
+    /// <summary>A dark strip for what only informs, such as a lock or a countdown.</summary>
     public static Stack AddFootTag(this UIRect foot, string name, string icon, string? key = null)
     {
         var tag = foot.AddTag(name, icon, key);

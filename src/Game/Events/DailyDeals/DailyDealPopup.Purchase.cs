@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// After the purchase. Whatever goes wrong in the show, the owner hears of the success.
+// After the purchase. The owner hears of the success also if the garment or the naming popup can't be shown.
 public abstract partial class DailyDealPopup
 {
     const int AbilityOrder = 35;

@@ -89,10 +89,10 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
     /// <summary>Up to the moment at which the button begins to pulse.</summary>
     protected abstract IEnumerator ShowBonus();
 
-    /// <summary>Starts what goes with the countdown.</summary>
+    /// <summary>Starts to hide what leaves together with the countdown.</summary>
     protected virtual void TakeBonusAway() { }
 
-    /// <summary>Starts what goes last.</summary>
+    /// <summary>Starts to hide what leaves last.</summary>
     protected virtual void LetBonusLeave() { }
 
     protected static Package? Find(string? packageGuid) =>

@@ -73,7 +73,7 @@ public class DailyDealUI : DailyDealPopup
         bonusItemImg.Node.TurnLocalTo(0, 0.3f).After(0.42f);
         var oldPrice = _priceTag.priceText!.Node.Parent!;
         oldPrice.TurnLocalTo(-20, 2).After(0.2f).WithEase(Ease.OutElastic);
-        // A long one would fall onto the button's word.
+        // A long price would fall onto the button's word.
         oldPrice.Rect!.SlideYTo(40, 0.3f).After(0.2f);
         yield return Wait.Seconds(RiseTime);
         ShowTimer();
@@ -109,7 +109,7 @@ public class DailyDealUI : DailyDealPopup
     }
 }
 
-/// <summary>The deal of a contest's week. Which thing it is was drawn when the offer began.</summary>
+/// <summary>The deal of a contest's week. Which thing it is was noted when the offer began.</summary>
 public sealed class FashionDailyDealUI(PopupWindow window) : DailyDealUI(window)
 {
     protected override string TitleKey => "store/offers/fashion_week_daily_deal";

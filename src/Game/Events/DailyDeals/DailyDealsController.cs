@@ -29,7 +29,7 @@ public sealed class DailyDealsController : SingleCoreController
             && InstanceOf(offer, saved) is { State: OfferState.Active }) is { } running ? Find(running.shopItem) : null;
 
     /// <summary>Opens a deal's popup if one is due. Call this when nothing else wants the player's attention.</summary>
-    /// <returns>The open popup; null if no deal is due.</returns>
+    /// <returns>The open popup; null if no deal is due, or its popup can't be made.</returns>
     public async Task<DailyDealPopup?> TryOpen()
     {
         if (FindDue() is not var (offer, common)) return null;

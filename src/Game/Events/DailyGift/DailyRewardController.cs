@@ -72,8 +72,8 @@ public sealed partial class DailyRewardController : SingleCoreController
         Core.GetOrDefault<Map>() is { } map && Core.GetOrDefault<UIManager>()?.IsInFront(map) != false;
 
     /// <summary>
-    /// The moment in which the waiting gift fell due. Whatever keeps it away until after midnight, such as the calendar,
-    /// breaks no run.
+    /// The moment in which the waiting gift fell due. Whatever keeps it away until after midnight, such as the
+    /// calendar, breaks no run.
     /// </summary>
     DateTime DueSince => dueSince ?? Now;
 
@@ -111,7 +111,7 @@ public sealed partial class DailyRewardController : SingleCoreController
     {
         if (!UnbiasedTime.Synced) return;
         bool mayBeDue = MayBeDue;
-        // A date that was ahead and is set right takes the moment with it.
+        // If the clock was ahead and is set back, the moment moves back with it.
         dueSince = !mayBeDue ? null : DueSince < Now ? DueSince : Now;
         if (!mayBeDue || !CanShow || !ShouldShow) return;
         GameLogger.Info("[DailyReward.TryToShowUi] _ui exists => {0}", _ui.IsAlive());

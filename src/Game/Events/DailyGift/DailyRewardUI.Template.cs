@@ -67,7 +67,10 @@ public sealed partial class DailyRewardUI
     }
 }
 
-/// <summary>The label of one day, with a tally of pins: bright for a day that has come, pale for one ahead.</summary>
+/// <summary>
+/// The label of one day, with a tally of pins: bright for a day that has come, pale for one ahead. No screen has it
+/// today.
+/// </summary>
 public sealed class DailyRewardDayUI : Component
 {
     public enum Mode { Normal = 0, Future = 1 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// The popup of the daily gift: five balls, of which the days in a row have coloured some. It knows nothing of rewards;
+/// The popup of the daily gift: five balls, one of them coloured for each day in a row. It knows nothing of rewards;
 /// the <see cref="DailyRewardController"/> says what comes out of a ball, and when all is over.
 /// </summary>
 public sealed partial class DailyRewardUI : BaseUI, IBackable
@@ -55,7 +55,6 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     /// <param name="prizes">How many balls can be opened.</param>
     public void SetDay(int day, int prizes) => (_dayID, openable) = (day, prizes);
 
-    /// <summary>The index of the next ball that can be opened; -1 if there is none.</summary>
     public int GetNextFreeButtonIndex() => _prizes.ToList().FindIndex(static ball => ball.Button.Interactable);
 
     public void SetAllActiveCollectButtonsInteractable(bool state)

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The moments of the golden fishes' popups that have a sound; each event passes its name.</summary>
+/// <summary>The moments of the golden fishes' popups that have a sound; each event passes the sound's name.</summary>
 public static class GoldenFishAudioEvents
 {
     public static event Action<string>? OnRewardPopupAppear, OnRewardBoxOpen, OnRewardBoxConfetti, OnRewardCollect,

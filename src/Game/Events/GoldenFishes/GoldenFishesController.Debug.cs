@@ -46,7 +46,9 @@ public sealed partial class GoldenFishesController
 
     public void UpdateDebugInfo() => DebugPanel.LogVersion("GoldenFish Version:", _dataProvider.Version);
 
-    /// <summary>Makes up a finished race for the debug panel; null if the document has no race.</summary>
+    /// <summary>
+    /// Puts a tester into the running race, or else makes up a finished one; null if the document has no race.
+    /// </summary>
     GoldenFishesParticipation? FakeParticipation(int highestPlace)
     {
         if ((ActiveId ?? _dataProvider.Events?.FirstOrDefault()?.id) is not { } id) return null;

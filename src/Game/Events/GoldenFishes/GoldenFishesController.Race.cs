@@ -2,13 +2,14 @@ using Purlpaws.GoldenFishes;
 
 namespace Purlpaws;
 
-// The first win joins the race, every later one scores, and after the end the backend tells the place.
+// The first win joins the race, later ones in new levels score, and after the end the backend tells the place.
 public sealed partial class GoldenFishesController
 {
     bool _isSendingScore, _isRequestingMyRank;
 
     /// <summary>
-    /// Joins the race or notes the catch. The feast can add to it, but the window may close before its end.
+    /// Joins the race or notes the catch. The feast of the won level can add to that, but the window may close before
+    /// its end.
     /// </summary>
     public void OnWin(int levelNumber, bool isUnlimitedLevel, bool isGoldenFishesEnabled)
     {

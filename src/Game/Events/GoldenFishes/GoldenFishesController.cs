@@ -31,12 +31,15 @@ public sealed partial class GoldenFishesController : SingleCoreController
 
     internal static ImportantData? Saved => PlayerSave.Find()?.importantData;
 
-    /// <summary>The game's own copy has none: by that, a race would pass for over, and its gift for nothing.</summary>
+    /// <summary>
+    /// False for the game's own copy of the document, which lists no races: judged by it, a running one would be over,
+    /// and its gift empty.
+    /// </summary>
     bool KnowsRaces => IsReady && _dataProvider.Events is not [];
 
     string? ActiveId => ActiveGoldenFishes?.Id;
 
-    /// <summary>A race that has begun runs to its end, whatever a newer document says.</summary>
+    /// <summary>Until the game is closed, a running race goes on to its end, whatever a newer document says.</summary>
     public GoldenFishesEventInfo? GetCachedActiveEventInfo()
     {
         if (_activeInfoCache?.IsValid() == true) return _activeInfoCache;

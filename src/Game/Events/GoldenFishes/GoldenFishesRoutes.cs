@@ -5,7 +5,7 @@ static class GoldenFishesRoutes
 {
     const int RacesKept = 4;
 
-    /// <summary>Days that a race takes which the designers' rounds don't have.</summary>
+    /// <summary>How many days a race lasts that isn't among the designers' rounds.</summary>
     const int UnknownLength = 3;
 
     static Answer NotJoined => Answer.Text(404, "The player is not in this race");

@@ -36,7 +36,7 @@ sealed class LocalRace
     public LeaderboardParticipant[] Standings(DateTime now)
     {
         var player = new LeaderboardParticipant { IsMe = true, Cat = Cat, Score = Catches.Sum(one => one.Score) };
-        // Before its start, the date is or was wrong: for the game, the race is over.
+        // Before the race's start, the machine's date is or was wrong: the game takes the race to be over.
         double days = ((now >= Start && now < End ? now : End) - Start).TotalDays;
         var deal = new RandomSource(Seed);
         return [.. names.OrderBy(_ => deal.Next()).Select((name, index) => Rival(name, index, days)).Prepend(player)
@@ -44,7 +44,9 @@ sealed class LocalRace
             .Select(static (row, index) => row with { Rank = index + 1 })];
     }
 
-    /// <summary>Each is a little keener than the last, and of the next breed: so neighbours on the board differ.</summary>
+    /// <summary>
+    /// Each is a little keener than the last, and of the next breed: so neighbours on the board differ.
+    /// </summary>
     LeaderboardParticipant Rival(string name, int index, double days)
     {
         var luck = new RandomSource(unchecked(Seed * names.Length + index));

@@ -11,8 +11,8 @@ static class CollectionRounds
     const int DaysInWeek = 7, WeeksInMonth = 4;
 
     /// <summary>
-    /// How many days a collection stays in the document after its end. A player who was away still gets what was earned
-    /// before.
+    /// How many days a collection stays in the document after its end, at most: the oldest one there has to have the
+    /// first colour. A player who was away still gets what was earned before.
     /// </summary>
     const int DaysBack = 190;
 

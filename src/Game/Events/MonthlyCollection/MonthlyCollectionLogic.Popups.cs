@@ -55,7 +55,7 @@ public sealed partial class MonthlyCollectionLogic
             name, GetNextStart(), () => _views.ShowTutorialPopup(null).Forget()));
     }
 
-    /// <summary>The key of the name of the last completed collection; null if there has been none.</summary>
+    /// <summary>The key of the running collection's title, or of the last one's; null if there is neither.</summary>
     public string? GetCompletedCollectionNameKey() =>
         (Model.GetCurrentPack() ?? Model.GetPrevPack())?.MainTitle.localizationKey;
 

@@ -27,7 +27,7 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
 
     bool isActive;
 
-    /// <summary>The collection's screen is about to open.</summary>
+    /// <summary>The player has asked for the collection's screen.</summary>
     public event Action? OnControllerShow;
 
     public event Action<RewardData>? OnTaskRewardClaimed;
@@ -122,7 +122,7 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
 
     void StartTasks()
     {
-        // Older saves have them among the player's things until they become coins.
+        // Older saves keep the last collection's coupons among the player's things until they become coins.
         if (_state.PreviousState is { Id.Length: > 0, IsCompensationClaimed: false, Coupons: null } previous)
             PutCouponsAside(previous);
         Model.Init();

@@ -37,7 +37,7 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
 
     IEnumerator Install()
     {
-        // The inventory last: coupons that were earned before are paid at once.
+        // The inventory, too: coupons that were earned before are paid at once.
         yield return Wait.For(static () => UnbiasedTime.Synced
             && Core.GetOrDefault<Resolver>() is { IsDownloadRequiredContent: true }
             && Core.GetOrDefault<SaveGameAssistant>() is { IsPersistedDataSynchronized: true }

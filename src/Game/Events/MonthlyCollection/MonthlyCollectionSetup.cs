@@ -3,7 +3,6 @@ using Purlpaws.MonthlyCollection.Views;
 
 namespace Purlpaws;
 
-/// <summary>Sets up the monthly collection.</summary>
 sealed class MonthlyCollectionSetup : Subsystem
 {
     public override void RegisterTemplates()

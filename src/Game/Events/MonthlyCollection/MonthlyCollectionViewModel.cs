@@ -36,7 +36,7 @@ public sealed class MonthlyCollectionViewModel(MonthlyCollectionModel? model)
     public void Show() => OnVisibleStateRequest.SafeInvoke(true);
     public void Hide() => OnVisibleStateRequest.SafeInvoke(false);
 
-    /// <summary>Chooses the windows to open. When there is no task to do any more, only the shop is left.</summary>
+    /// <summary>Chooses the window that opens first: the tasks, or the shop if there is no task to do.</summary>
     public void SetupWindowTypesForOpen()
     {
         if (model == null) return;
@@ -70,7 +70,7 @@ public sealed class MonthlyCollectionViewModel(MonthlyCollectionModel? model)
         OnTaskSelectionChanged.SafeInvoke();
     }
 
-    /// <summary>Locks the windows, so that no change of the collection closes or replaces them.</summary>
+    /// <summary>While locked, the screen stays at its window: one is still on its way in or out.</summary>
     public void SetTransitionsLockState(bool value) => isLocked = value;
 
     void Open(WindowType window)

@@ -44,7 +44,6 @@ public sealed class CalendarRibbonView : EventRibbonView
 
     public void SwitchLoading(bool isLoading) => (_loader.Active, _iconObj.Active) = (isLoading, !isLoading);
 
-    /// <summary>Loads an icon, in place of the one before.</summary>
     public async Task LoadIcon(string? iconRef)
     {
         if (iconRef == shownIcon) return;

@@ -74,7 +74,7 @@ public sealed partial class RewardsCalendarLogic
         if (!_viewsService.IsShowingRewardPopup) SetCoinViewUpdatable(true);
         if (!_isLogicActive) return;
         UpdateState();
-        // The one that is planned may speak of this box.
+        // A planned notification may speak of this box.
         Core.GetOrDefault<NotificationsController>()?.UpdateLocalNotifications();
     }
 
@@ -109,7 +109,7 @@ public sealed partial class RewardsCalendarLogic
     {
         const string source = "rewards_calendar";
         if (claimed is not { model: { } model, currentDayReward: { reward: var gift } day }) return;
-        // An item that this game doesn't know is told of, and can't be paid.
+        // GetItem logs an item that this game doesn't know: it can't be paid.
         if (Core.Get<ItemDB>()?.GetItem(gift.rewardGuid ?? "") is not { } item) return;
 
         var inventory = Core.Get<Inventory>()!;

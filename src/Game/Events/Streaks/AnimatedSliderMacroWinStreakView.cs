@@ -8,7 +8,7 @@ public sealed class AnimatedSliderMacroWinStreakData
     public int porgress;
 }
 
-/// <summary>A bar with numbered marks: the stages of a streak, or anything else that is counted towards some.</summary>
+/// <summary>A bar with numbered marks, such as the stages of a streak.</summary>
 public sealed class AnimatedSliderMacroWinStreakView : Component
 {
     int _min, _max;

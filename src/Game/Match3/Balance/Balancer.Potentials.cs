@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class Balancer
 {
-    /// <summary>The chips that the current swap clears. Those that are part of two lines are listed twice.</summary>
+    /// <summary>The chips that the current swap clears; a chip can be in it more than once.</summary>
     readonly List<Chip> clearedChips = new(32);
 
     /// <summary>The chips of a match that could become its special; empty if it makes none.</summary>

@@ -2,7 +2,7 @@ namespace Sorrel;
 
 /// <summary>
 /// Choices that the planner made when it played the next moves through: the things on the board make the same ones,
-/// each once. Cells are places in the list of all.
+/// each once. Cells are indexes in <c>Slot.allIndexed</c>.
 /// </summary>
 public sealed class ChoiceData
 {

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// The columns that a pass of a fall looks at, and the row from which it looks up. That chips elsewhere stay is part of
-/// how the board falls, not only of how fast this is.
+/// The columns that a pass of a fall looks at, and the row from which it looks up. Chips elsewhere stay: that is a rule
+/// of the fall, and not just a shortcut.
 /// </summary>
 record struct FallRegion(int FirstColumn, int EndColumn, int FirstRow)
 {

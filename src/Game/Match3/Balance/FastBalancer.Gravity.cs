@@ -13,7 +13,7 @@ public sealed partial class FastBalancer
     ChipSpawnMode spawnMode;
     int lastMovementID;
 
-    /// <summary>Nothing can fall: no cell is empty, and nothing heavy can sink.</summary>
+    /// <summary>Nothing can fall: no cell waits for a chip, and no chip is heavy.</summary>
     public bool IsEarlyGravityExit()
     {
         foreach (var slot in Slot.allIndexed)
@@ -166,7 +166,7 @@ public sealed partial class FastBalancer
         chip.movePath.Add(new MovementData(to.coord, TypeOf(from, to)));
     }
 
-    /// <summary>The way of a chip that a heavy one has pushed up when it came the other way.</summary>
+    /// <summary>The way of a chip that a heavy one has pushed up as it sank.</summary>
     static void AddToPathBack(Chip chip, Slot from, Slot to)
     {
         if (IsThroughTubes(from, to))

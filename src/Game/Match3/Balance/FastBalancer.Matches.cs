@@ -74,7 +74,7 @@ public sealed partial class FastBalancer
     }
 
     /// <summary>
-    /// The chips react when they are swapped; the multicolour chip does with anything that can be matched.
+    /// The chips react when they are swapped; the multicolour chip does with all for which <see cref="CanMix"/> holds.
     /// </summary>
     public static bool PowerupMatchPossible(Slot slotA, Slot slotB) => CanMix(slotA) && CanMix(slotB)
         && (slotA.chip!.chipType == ChipType.MultiColorBomb || slotB.chip!.chipType == ChipType.MultiColorBomb

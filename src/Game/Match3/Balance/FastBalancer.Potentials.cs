@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-// What a match would be worth by all that has been cleared when it goes. Each adds its own chips to that list, and to
-// a log, if there is one, every cell that it has counted with its worth.
+// What a match is worth together with all that its swap has cleared before. The methods that get such a list add their
+// own chips to it, and to a log, if there is one, every cell that they have counted with its worth.
 public sealed partial class FastBalancer
 {
     public int MatchAnalizPotential(Slot slot, List<Chip> cleared, List<CoordInt>? logPotentials = null)
@@ -33,7 +33,7 @@ public sealed partial class FastBalancer
         return Logged(a, a.GetPotencial(b), potList) + Logged(b, b.GetPotencial(a), potList);
     }
 
-    /// <summary>What the special is worth that a match makes; 0 if it makes none.</summary>
+    /// <summary>What the special of a match is worth; 0 if it makes none.</summary>
     public static int GetPowerupPotentialForSolution(Solution solution)
     {
         if (!solution.chips.Exists(M3Helper.IsValidChipForPowerup)) return 0;

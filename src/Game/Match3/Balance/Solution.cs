@@ -63,7 +63,7 @@ public sealed class SolutionChipGroup : List<SolutionChip>
 {
     public bool willGeneratePowerup { get; set; }
 
-    /// <summary>Where the special appears that the match makes.</summary>
+    /// <summary>Where the special of the match appears.</summary>
     public Vector2 powerupCoord { get; set; }
 
     /// <summary>The cells around the given ones on all eight sides, each once.</summary>

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The colours that a hit brings; only obstacles that collect colours look at them.</summary>
+/// <summary>The colours that a hit brings; only obstacles that want colours look at them.</summary>
 public readonly record struct BlockCrushParams(bool randomColor, ChipColor colorA, ChipColor colorB)
 {
     public static readonly BlockCrushParams None = new(false, ChipColor.None, ChipColor.None);

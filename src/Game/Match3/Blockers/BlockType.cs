@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The kinds of obstacles. The numbers stand in level files.</summary>
+/// <summary>The kinds of obstacles. The numbers go into the hashes of levels.</summary>
 public enum BlockType
 {
     None = 0,

@@ -11,7 +11,7 @@ public sealed class Branch : IBlock
     /// <summary>In degrees; a moth on a chip sits askew.</summary>
     const float SeatAngle = 45;
 
-    /// <summary>How far a leaving moth flies: beyond the edge of any board, with a random height.</summary>
+    /// <summary>Where a leaving moth flies: beyond the edge of a board of nine columns, at a random height.</summary>
     const int Exit = 1000, ExitSpread = 500;
 
     static readonly List<int> indexes = new(128);

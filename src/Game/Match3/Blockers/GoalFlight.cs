@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>What pieces share that leave the board and fly to the icon of the level's goal.</summary>
+/// <summary>Helps pieces that leave the board and fly to the icon of the level's goal.</summary>
 static class GoalFlight
 {
     /// <summary>The icon answers an arrival with a clip; null if there is no icon.</summary>

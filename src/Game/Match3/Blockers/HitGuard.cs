@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>Lets one hit through in each board event, and none in the event in which its owner came into
-/// being.</summary>
+/// <summary>Lets one hit through in each board event. Its owner closes it at birth, if it is to take none in that
+/// event.</summary>
 public struct HitGuard
 {
     /// <summary>The board event of the last hit, or of its owner's birth.</summary>

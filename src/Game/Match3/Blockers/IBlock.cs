@@ -67,7 +67,9 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     /// </summary>
     public bool TryReleaseToPool() => PoolManager.Release(this);
 
-    /// <summary>Nothing on the board falls until <see cref="AllowGravity"/> or the end of this obstacle.</summary>
+    /// <summary>
+    /// Nothing on the board begins to fall until <see cref="AllowGravity"/> or the end of this obstacle.
+    /// </summary>
     public void BlockGravity() => gravityHold.Take();
     public void AllowGravity() => gravityHold.LetGo();
 
@@ -157,7 +159,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     protected void TellHit(bool isGone) =>
         Core.Map<SessionEventBus>(bus => bus.BlockCrush(this.blockType, isGone, slot.coord));
 
-    /// <summary>Frees the chip under the obstacle, if there is one.</summary>
+    /// <summary>Tells the level that the chip under the obstacle is free, if there is one.</summary>
     protected void ChipUnlock()
     {
         if (slot.chip is { } chip)

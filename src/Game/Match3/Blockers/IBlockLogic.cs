@@ -6,7 +6,7 @@ public interface IBlockLogic
 {
     Slot slot { get; set; }
 
-    /// <summary>How many hits the obstacle still takes.</summary>
+    /// <summary>How many hits, specials or rings the obstacle still takes; for a basket, how full it is.</summary>
     int level { get; set; }
 
     BlockType type { get; set; }

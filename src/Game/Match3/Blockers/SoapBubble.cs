@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>A bubble over a cell. The chip under it moves as if there were none; any hit on the cell hits it.</summary>
+/// <summary>
+/// A bubble over a cell. It takes the hits on the cell, unless an obstacle does; the chip under it moves freely.
+/// </summary>
 public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
 {
     const int Score = 1000;

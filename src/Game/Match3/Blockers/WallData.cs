@@ -3,7 +3,6 @@ namespace Purlpaws.Match3;
 /// <summary>A wall as the cells beside it know it.</summary>
 public readonly record struct WallData(WallType wallType, int level, WallAbility abilities)
 {
-    /// <summary>Stands for no wall.</summary>
     public static readonly WallData Null;
 
     public static readonly WallData Beads = new(WallType.BeadsWall, 1, WallAbility.BeadsWall);

@@ -1,6 +1,5 @@
 namespace Purlpaws.Match3;
 
-/// <summary>Builds the walls between cells.</summary>
 static class WallTemplates
 {
     public static void Register()

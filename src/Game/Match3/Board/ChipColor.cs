@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The colour of a chip, and of the yarn that it pays. <see cref="Random"/> is any colour.</summary>
+/// <summary>The colour of a chip, or of yarn. <see cref="Random"/> is any colour.</summary>
 public enum ChipColor
 {
     None = -1,

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>What a chip is. The numbers stand in level files and in hashes; <see cref="Random"/> is any type.</summary>
+/// <summary>What a chip is. The numbers go into the hashes of levels; <see cref="Random"/> is any type.</summary>
 public enum ChipType
 {
     None = -1,
@@ -11,7 +11,7 @@ public enum ChipType
     /// <summary>The button: blasts its row and its column.</summary>
     CrossBomb = 3,
     MultiColorBomb = 4,
-    /// <summary>A toy on its way down to a basket.</summary>
+    /// <summary>A toy on its way to its exit.</summary>
     Sugar = 5,
     Crystal = 6,
     Bird = 8,
@@ -26,7 +26,7 @@ public enum ChipType
     Stone = 100,
 }
 
-/// <summary>A set of chip types: bit n is type n.</summary>
+/// <summary>A set of chip types: bit n is type n, except for the last one.</summary>
 [Flags]
 public enum ChipTypeFlags
 {

@@ -69,7 +69,7 @@ public sealed partial class FieldAssistant
         }
     }
 
-    /// <summary>All that lies still; only cells with a list of their own have chips after this.</summary>
+    /// <summary>Builds the board with its first chips. Into cells that are still empty, chips fall later.</summary>
     internal void CreateField(LevelProfile level)
     {
         ReleaseField();
@@ -99,7 +99,7 @@ public sealed partial class FieldAssistant
         SlotGravity.Reshading();
     }
 
-    /// <summary>Resets the counters of chips and flights for a new board.</summary>
+    /// <summary>Resets what chips, belts and obstacles share, for a new board.</summary>
     static void ResetStatics()
     {
         Chip.ClearRaw();

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class FieldAssistant
 {
-    /// <summary>A special has come for free: its type, colour and cell, and whether for the first time.</summary>
+    /// <summary>A bought special lies on the board: its type, colour and cell; the last value is false.</summary>
     public event Action<ChipType, ChipColor, int2, bool>? onExtraChipGeneration;
 
     /// <summary>Makes a chip for a cell and shows it at a place of the world, or where the cell's old chip is.
@@ -73,7 +73,7 @@ public sealed partial class FieldAssistant
         return GetNewChip(coord, powerup, slot.Node.Position, color, notify);
     }
 
-    /// <summary>Turns chips into the specials that the pet has brought, as far as there are enough.</summary>
+    /// <summary>Turns plain chips into the specials that the player has bought for this level.</summary>
     public void AddPreBoosters()
     {
         if (Core.GetOrDefault<Character>() is not { preStatType: StatType.ExtraChips } pet) return;

@@ -134,7 +134,7 @@ public sealed partial class FieldAssistant
     }
 
     /// <summary>
-    /// Strikes the next cells of a blast that runs along a row and a column; Null where an arm has ended.
+    /// Strikes the next two cells of a wave that spreads in squares; returns how many chips are destroyed.
     /// </summary>
     public int SquareCrushIterate(int2 horCoord, int2 verCoord, bool colorCrush, bool force = false) =>
         (SlotCrush(horCoord, colorCrush, force) ? 1 : 0) + (SlotCrush(verCoord, colorCrush, force) ? 1 : 0);
@@ -186,7 +186,7 @@ public sealed partial class FieldAssistant
         return false;
     }
 
-    /// <summary>The first obstacle across a corner of these cells that takes only the player's hits.</summary>
+    /// <summary>The first obstacle across a corner of these cells that only the player or a match can hit.</summary>
     static IBlock? FindAtCorners(IReadOnlyList<Slot> slots)
     {
         foreach (var slot in slots)
@@ -195,7 +195,7 @@ public sealed partial class FieldAssistant
         return null;
     }
 
-    /// <summary>What a blast strikes an obstacle with. Of a cake's four cells, only the main one wants any.</summary>
+    /// <summary>The colour with which a blast strikes an obstacle. In a cake, only the main cell wants any.</summary>
     static ChipColor ColorWantedBy(IBlock? block) => block switch
     {
         { colors.Count: > 0 } => block.colors.GetRandomElement(ChipColor.None),

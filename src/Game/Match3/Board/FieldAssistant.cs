@@ -39,7 +39,7 @@ public sealed partial class FieldAssistant : SingleCoreController
         if (currentState != State.None) ChangeState(State.Mix);
     }
 
-    /// <summary>Called when two mixed specials have reacted, so that matches are looked for again.</summary>
+    /// <summary>Called by each mix, by most at its end, so that matches are looked for again.</summary>
     public void OnMixEnd()
     {
         if (currentState != State.None) ChangeState(State.Match);

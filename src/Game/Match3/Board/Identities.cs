@@ -46,7 +46,7 @@ public readonly record struct Coord(int x, int y)
 /// <summary>A cell and what has been counted for it.</summary>
 public readonly record struct CoordInt(int x, int y, int value);
 
-/// <summary>Four answers at once, one for each side.</summary>
+/// <summary>Four numbers that belong together: one for each side or corner, or the borders of a region.</summary>
 public readonly record struct int4(int x, int y, int z, int w)
 {
     public static readonly int4 zero;

@@ -30,7 +30,7 @@ public static partial class M3Helper
     /// <summary>The special chips, which birds leave for last.</summary>
     public static bool IsBirdLowPriorityType(ChipType type) => Chip.IsPowerupOrMulti(type);
 
-    /// <summary>Blasts end at chips of that type.</summary>
+    /// <summary>Blasts along a line end at chips of that type.</summary>
     public static bool BlocksExplosionWave(ChipType type) => type == ChipType.Thimble;
 
     public static bool IsValidChipTypeForPowerup(ChipType type) =>
@@ -80,7 +80,7 @@ public static partial class M3Helper
         _ => PowerupType.None,
     };
 
-    /// <summary>The flag of a colour; none for what is no colour or all colours.</summary>
+    /// <summary>The flag of a colour; no flag for None, Universal and Uncolored.</summary>
     public static ChipColorFlags ToColorFlags(ChipColor color) => color switch
     {
         < 0 or ChipColor.Universal or ChipColor.Uncolored => ChipColorFlags.None,
@@ -106,7 +106,7 @@ public static partial class M3Helper
     public static ChipTypeFlags TypeListToTypeFlags(IEnumerable<ChipType> types) =>
         types.Aggregate(ChipTypeFlags.None, static (flags, type) => flags | ChipTypeToFlag(type));
 
-    /// <summary>The types of a set, by name.</summary>
+    /// <summary>The types of a set, sorted by name.</summary>
     public static ChipType[] ToArray(ChipTypeFlags flags) =>
         typesByName.Where(type => (flags & ChipTypeToFlag(type)) != 0).ToArray();
 
@@ -148,7 +148,7 @@ public static partial class M3Helper
 
     public static ChipBlockBase? MakeChipBlock(string prefabName) => MakeChipBlock(GetBlockTypeValue(prefabName));
 
-    /// <summary>The level says more of such an obstacle than its kind, colour and level.</summary>
+    /// <summary>The planner looks at the colours or the other parts of such an obstacle, too.</summary>
     /// <param name="isRoot">It is the main one of several parts.</param>
     public static bool HasExtraBlockData(BlockType type, bool isRoot) => type switch
     {

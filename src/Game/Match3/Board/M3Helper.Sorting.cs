@@ -13,11 +13,11 @@ public static partial class M3Helper
     public static void QuickSort<T>(Span<T> items, Func<T, int> keyOf, bool ascending = false) => Sort(items, [], keyOf,
         ascending ? static (key, pivot) => key < pivot : static (key, pivot) => key >= pivot);
 
-    /// <summary>The first so many, smallest value first.</summary>
+    /// <summary>Sorts the first <paramref name="length"/> items, smallest value first.</summary>
     public static void QuickSortAscending(Span<ColorValue> colorValues, int length) =>
         Sort(colorValues[..length], [], static color => color.value, static (key, pivot) => key <= pivot);
 
-    /// <summary>The first so many, largest key first; each key moves with its chip.</summary>
+    /// <summary>Sorts the first <paramref name="length"/> chips by their keys, largest first.</summary>
     public static void SortChips(Span<int> chips, int length, Span<int> compareData)
     {
         if (length > 1) Sort(compareData[..length], chips, static key => key, static (key, pivot) => key >= pivot);

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // Which cells of the live board are worth a hit from outside, such as the cat's paw.
 public static partial class M3Helper
 {
-    /// <summary>The cells that hold something which the goal counts; all of them if it counts nothing there.</summary>
+    /// <summary>The cells where a hit helps with the goal; all cells if the goal is only a score.</summary>
     public static List<Slot> GetAllSlotsWithTarget(FieldTarget target) => target switch
     {
         FieldTarget.Jelly => Slot.GetAll(static slot => slot.jelly != null && CanBeHit(slot)),
@@ -27,7 +27,7 @@ public static partial class M3Helper
         || BlockSpawnsChip(slot.chip?.chipBlock, ChipType.PyramidRing)
         || BlockSpawnsChip(slot.block, ChipType.PyramidRing);
 
-    /// <summary>What a cell is worth to a paw that sweeps its row.</summary>
+    /// <summary>What a cell is worth to a tail that sweeps its row.</summary>
     /// <param name="nonBlockerWeight">For a chip.</param>
     /// <param name="isTargetWeight">For each unit of the goal.</param>
     public static int GetSlotWeight(Slot slot, FieldTarget target, int nonBlockerWeight, int isTargetWeight,

@@ -90,7 +90,8 @@ public static partial class M3Helper
     }
 
     /// <summary>
-    /// The cells on each toy's way that pass the test, its own too if it is held there. One on two ways is in twice.
+    /// The cells on each toy's way that pass the test, its own too if it is held there. A cell on two ways is listed
+    /// twice.
     /// </summary>
     public static List<Slot> GetAllSlotsUnderToys(Func<Slot, bool>? slotPredicate = null)
     {

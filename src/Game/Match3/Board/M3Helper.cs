@@ -19,7 +19,7 @@ public static partial class M3Helper
     public static int AdditionalBirdsOnBirdHorBombMix => UserStats.Current.AdditionalBirdsOnBirdHorBombMix;
     public static int AdditionalBirdsOnBirdVertBombMix => UserStats.Current.AdditionalBirdsOnBirdVertBombMix;
 
-    /// <summary>Points count more while a won level plays itself out.</summary>
+    /// <summary>Points count more while a won level plays itself out, unless it was timed.</summary>
     public static float GetBonusMultiplier() =>
         Core.GetOrDefault<SessionAssistant>()?.IsBonusMode == true ? ProjectParameters.BonusModeMultiplier : 1;
 
@@ -39,7 +39,7 @@ public static partial class M3Helper
     public static Side DefineBoardSide(int column) =>
         Slot.AllWidth == 0 ? Side.Null : column <= Slot.AllWidth / 2 ? Side.Left : Side.Right;
 
-    /// <summary>The chips could change places, whatever comes of it.</summary>
+    /// <summary>The chip could move to that side, whatever comes of it, but not in place of its equal.</summary>
     public static bool MovePossible(Slot slot, Side axis)
     {
         if (slot[axis] is not { hasBlock: false, isTube: false } near || slot.hasBlock || slot.isTube) return false;

@@ -19,13 +19,13 @@ public sealed partial class Slot
     /// <summary>The tubes that chips pass on their way from here, in order.</summary>
     public int2[] tubeCoords { get; private set; } = [];
 
-    /// <summary>The cell where the tubes or the portal begin that lead here or through here.</summary>
+    /// <summary>The cell from which tubes or a portal lead here, or through here.</summary>
     public Slot? farEnterSlot { get; private set; }
 
-    /// <summary>The cell where the tubes or the portal end that begin here.</summary>
+    /// <summary>The cell to which tubes or a portal lead from here.</summary>
     public Slot? farExitSlot { get; private set; }
 
-    /// <summary>The cells beside <see cref="farExitSlot"/>, as seen in the direction of the fall.</summary>
+    /// <summary>The cells beside the exit of tubes, left and right as <see cref="SlotGravity"/> sees them.</summary>
     public Slot? farExitLeft { get; private set; }
     public Slot? farExitRght { get; private set; }
 

@@ -40,7 +40,6 @@ public sealed partial class Slot
         flights = new Node("Flights");
     }
 
-    /// <summary>Puts a cell on the board.</summary>
     internal static void AddToGrid(Slot slot)
     {
         all[slot.coord.x, slot.coord.y] = allIndexed[slot.index] = slot;
@@ -53,7 +52,7 @@ public sealed partial class Slot
         if (folder != null) Tweens.After(seconds, call).LivingWith(folder);
     }
 
-    /// <summary>Lets obstacles and belts of several parts find each other, when all cells are filled.</summary>
+    /// <summary>Lets walls and the parts of obstacles find each other, when all cells are filled.</summary>
     internal static void InitializeCreatedField()
     {
         OnSlotsInitialized?.Invoke();

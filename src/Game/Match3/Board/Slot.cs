@@ -45,7 +45,9 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
 
     public bool hasChip => ownChip != null;
 
-    /// <summary>Chips come here only in thought: their objects stay the children of the cells where they are.</summary>
+    /// <summary>
+    /// A balancer is trying moves: a chip that comes here keeps its parent, so that nothing is seen to move.
+    /// </summary>
     public bool calcMode { get; set; }
 
     /// <summary>
@@ -101,7 +103,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
 
     public SlotCacheData cacheData { get; }
 
-    /// <summary>Choices that the planner has made for the things in this cell.</summary>
+    /// <summary>What the planner has chosen for the things on the board. All cells share it.</summary>
     public ChoiceData? choiceData { get; set; }
 
     /// <summary>Cells further down are worth more to the balancers.</summary>
@@ -127,7 +129,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
     public bool PreventsBlockHit(Side side) => GetWall(side).Has(WallAbility.BlockHitPrevention);
     public bool BlocksGravity(Side side) => GetWall(side).Has(WallAbility.BlocksGravity);
 
-    /// <summary>Blasts end at the chip of this cell.</summary>
+    /// <summary>Blasts along a line end at the chip of this cell.</summary>
     public bool BlocksExplisionWave() => chip?.BlocksExplisionWave() == true;
 
     /// <summary>Chips may slide in from beside.</summary>

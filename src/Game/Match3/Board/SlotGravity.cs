@@ -34,7 +34,7 @@ public sealed partial class SlotGravity(Slot slot)
     public bool canGravLeft { get; private set; }
     public bool canGravRght { get; private set; }
 
-    /// <summary>The cell that feeds this one.</summary>
+    /// <summary>The neighbour on the side opposite to gravity.</summary>
     public Slot? opposGravSlot { get; private set; }
 
     /// <summary>Works out anew which cells lie in shadow. Whoever adds,

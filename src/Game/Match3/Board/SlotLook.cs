@@ -35,7 +35,7 @@ public sealed class SlotLook : Component
     }
 
     /// <summary>The ground takes a colour and loses it again, more slowly.</summary>
-    /// <param name="hold">So long it keeps the colour.</param>
+    /// <param name="hold">Seconds for which it keeps the colour.</param>
     public void LightUp(Color color, float seconds, float hold = 0) =>
         Ground.TintTo(color, seconds).Completed(() => Ground.TintTo(Color.White, 2 * seconds).After(hold));
 

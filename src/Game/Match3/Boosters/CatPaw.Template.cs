@@ -4,7 +4,7 @@ public sealed partial class CatPaw
 {
     internal const string Template = nameof(CatPaw);
 
-    /// <summary>The stand-in's, for a player without a pet.</summary>
+    /// <summary>Registers the paw of a stand-in, for a player without a pet.</summary>
     internal static void Register() => Templates.Register(Template, static () => Build("pets/bramble"));
 
     /// <param name="figure">The pet whose paw it is.</param>

@@ -33,8 +33,8 @@ public sealed partial class CatPaw : Component
     const string PLAY_BOTH_ANIM = "POW_Play_Both", PLAY_BOTH_2_ANIM = "POW_Play_Both2";
     const string DEFAULT_SOUND = "CatsPaw", TouchEvent = "touch";
 
-    /// <summary>Clips that play with something begin so far from it; the tail's tip hangs so far below its root.
-    /// </summary>
+    /// <summary>How far a playing paw begins from its place, how far the long tail's root is above its tip, and how far
+    /// the short one's is below.</summary>
     const float PlayDistance = 190, TailLength = 1000, ShortTailDrop = 200;
 
     /// <summary>The two parts of the tail's clip, in seconds, and when in it the tip sets out along the row.</summary>

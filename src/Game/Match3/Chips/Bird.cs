@@ -135,7 +135,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         return bomb;
     }
 
-    /// <summary>A bird's way is never quite straight. The seconds that it takes.</summary>
+    /// <summary>Sends the bird off, straight or in a bow; returns the seconds that it takes.</summary>
     static float Fly(Chip bird, Chip? cargo, Vector2 to)
     {
         var from = bird.Node.Position;

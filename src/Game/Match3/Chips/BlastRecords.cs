@@ -9,7 +9,7 @@ public readonly record struct ChipCrushParams(int2 coord, ChipColor color, ChipC
     { }
 }
 
-/// <summary>What an arm of a blast strikes, nearest first.</summary>
+/// <summary>What an arm of a blast strikes, nearest first; or a whole cross, arm by arm.</summary>
 public sealed class CrushCoords
 {
     /// <summary>The cells whose chips are struck.</summary>

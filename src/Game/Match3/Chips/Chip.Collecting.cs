@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// What the goal wants flies to it; everything else bursts where it lies.
+// What the goal or the cat's plate wants flies there; everything else bursts where it lies.
 public sealed partial class Chip
 {
     const float FlightInterval = 0.035f, JumpTime = 0.31f;
@@ -26,7 +26,7 @@ public sealed partial class Chip
     }
 
     /// <summary>Lets the chip fly to what wants it, counts it, and returns it to the pool.</summary>
-    /// <param name="count">So many pieces of food it is for the plate.</param>
+    /// <param name="count">How many pieces of food it is worth on the plate.</param>
     /// <param name="cb">Called when it is over, just before the chip goes back.</param>
     public IEnumerator CollectAndDestroyChip(int count, Action? cb = null)
     {

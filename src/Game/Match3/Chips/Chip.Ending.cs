@@ -4,12 +4,12 @@ namespace Purlpaws;
 
 public sealed partial class Chip
 {
-    /// <summary>How fast a chip shrinks away, in sizes a second.</summary>
+    /// <summary>How fast a chip shrinks away: the length of its scale loses so much in a second.</summary>
     const float ShrinkSpeed = 4.9f;
 
     /// <summary>
-    /// When more chips than this burst together, only one of a few has light. All of it would hide the others and slow
-    /// down the picture.
+    /// When more chips than this burst together, only one of a few has light: more would hide the chips and slow down
+    /// the picture.
     /// </summary>
     const int MostLights = 20, OneOf = 4;
 

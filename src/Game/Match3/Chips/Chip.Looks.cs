@@ -116,8 +116,8 @@ public sealed partial class Chip
         }
     }
 
-    /// <summary>Fades in, unless the whole board is new. A special pops in when whoever made it has had a
-    /// say.</summary>
+    /// <summary>Fades in, except for the plain chips of a new board. A special also pops in, a frame later: until then
+    /// its maker can prevent it.</summary>
     void ShowUp()
     {
         if (animator == null) return;

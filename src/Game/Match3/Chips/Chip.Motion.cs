@@ -18,7 +18,7 @@ public sealed partial class Chip
     /// <summary>The speed in units a second. It grows with each frame of a fall.</summary>
     public float velocity { get; set; }
 
-    /// <summary>The cells on the chip's way, where that isn't straight.</summary>
+    /// <summary>The cells that the chip still has to pass on its way, in order.</summary>
     public List<MovementData> movePath { get; } = new(16);
 
     /// <summary>Passes through a tube, and is narrower there.</summary>
@@ -42,7 +42,7 @@ public sealed partial class Chip
         if (!skipGravity && !busy && !destroying && slot != null && !IsAtLocalZero) falling = true;
     }
 
-    /// <summary>Nothing on the board falls until <see cref="AllowGravity"/> or the chip's release.</summary>
+    /// <summary>Nothing on the board begins to fall until <see cref="AllowGravity"/> or the chip's release.</summary>
     public void BlockGravity() => gravityHold.Take();
     public void AllowGravity() => gravityHold.LetGo();
 
@@ -146,7 +146,7 @@ public sealed partial class Chip
         Settle();
     }
 
-    /// <summary>Resets speed and shape after a fall.</summary>
+    /// <summary>Resets path and shape after a fall.</summary>
     void Settle()
     {
         falling = isTubeMoving = false;
@@ -155,7 +155,7 @@ public sealed partial class Chip
         isStretched = false;
     }
 
-    /// <summary>Ends the fall because something else moves the chip now.</summary>
+    /// <summary>Ends the fall, wherever the chip is.</summary>
     void StopFalling()
     {
         if (isUnderway) busy = false;

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// What all pieces that lie in cells share: a type, a colour, a place. What kind it is and how it ends says its
-/// <see cref="logic"/>. See <c>Chip.Motion</c> for its fall, <c>Chip.Ending</c> for the ways off the board,
+/// What all pieces that lie in cells share: a type, a colour, a place. Its <see cref="logic"/> says what kind it is and
+/// how it ends. See <c>Chip.Motion</c> for its fall, <c>Chip.Ending</c> for the ways off the board,
 /// <c>Chip.Looks</c> for what is seen of it, <c>Chip.Potential</c> for its worth.
 /// </summary>
 public sealed partial class Chip : Component, IPoolObject
@@ -18,7 +18,7 @@ public sealed partial class Chip : Component, IPoolObject
 
     static Chip() => Statics.OnReset(ClearRaw);
 
-    /// <summary>Food is on its way to the cat's plate.</summary>
+    /// <summary>Food is on its way to the cat's plate, or to the goal.</summary>
     public static bool IsFishFlying => fishFlyingCount > 0;
 
     public IChipLogic logic { get; private set; } = null!;
@@ -31,7 +31,7 @@ public sealed partial class Chip : Component, IPoolObject
     /// </summary>
     public Slot? slot { get; internal set; }
 
-    /// <summary>The cell where the chip was before two specials were mixed.</summary>
+    /// <summary>For the second chip of a mix: the cell where it lay when the two began to react.</summary>
     public Slot? previousSlot { get; set; }
 
     /// <summary>The obstacle that sits in this chip.</summary>
@@ -44,9 +44,7 @@ public sealed partial class Chip : Component, IPoolObject
 
     // Marks
 
-    /// <summary>
-    /// The chip is being destroyed, until it is back in the pool. Cleared only if it survives after all.
-    /// </summary>
+    /// <summary>The chip is being destroyed, or a bird is on its way to it: nothing else strikes it.</summary>
     public bool destroying
     {
         get => isDestroying;
@@ -57,7 +55,7 @@ public sealed partial class Chip : Component, IPoolObject
         }
     }
 
-    /// <summary>A planned blast is going to destroy the chip.</summary>
+    /// <summary>A match or a blast is going to destroy the chip.</summary>
     public bool willDestroy { get; set; }
 
     /// <summary>The chip waits in its pool.</summary>
@@ -66,7 +64,9 @@ public sealed partial class Chip : Component, IPoolObject
     /// <summary>The chip can be destroyed. A toy can't until it has reached its exit.</summary>
     public bool destroyable { get; set; } = true;
 
-    /// <summary>The player has moved the chip or set it off.</summary>
+    /// <summary>
+    /// The player has moved the chip, or a multicolour chip strikes it. Its hits count as the player's.
+    /// </summary>
     public bool movedByPlayer { get; set; }
     public bool autoMatch { get; set; }
 
@@ -118,7 +118,7 @@ public sealed partial class Chip : Component, IPoolObject
     public static bool IsUniversalColor(ChipColor color) => color == ChipColor.Universal;
     public static bool IsUncolored(ChipColor color) => color == ChipColor.Uncolored;
 
-    /// <summary>The colour is one that goals can ask for; None and some others aren't.</summary>
+    /// <summary>The colour is a real one, or <see cref="ChipColor.Random"/>.</summary>
     public static bool IsColored(ChipColor color) =>
         color is not (ChipColor.None or ChipColor.Uncolored or ChipColor.Universal);
 
@@ -132,7 +132,9 @@ public sealed partial class Chip : Component, IPoolObject
         }
     }
 
-    /// <summary>Turns the chip into another kind. Only the balancers do that, with chips that no one sees.</summary>
+    /// <summary>
+    /// Turns the chip into another kind. Only the balancers do that, and they turn chips of the board back.
+    /// </summary>
     /// <param name="newColor">None keeps its colour.</param>
     public void SetLogic(IChipLogic? newLogic, ChipColor newColor = ChipColor.None)
     {

@@ -4,7 +4,7 @@ using Sorrel.M3Helpers;
 namespace Purlpaws;
 
 /// <summary>
-/// The button: blasts its row and its column. In a mix it whirls around the other chip and lights up.
+/// The button: blasts its row and column. Mixed with a flower or another button, it whirls around that and lights up.
 /// </summary>
 public sealed class CrossBomb : LineBomb
 {

@@ -68,7 +68,7 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
     }
 
     /// <summary>
-    /// Goes off at a cell that the special doesn't lie in; if there is no such cell, nothing happens.
+    /// Goes off at a cell that the special doesn't lie in; without such a cell, it only goes back to its pool.
     /// </summary>
     protected void GoOffAt(int2 coord, Func<Slot, IEnumerator> explode)
     {

@@ -14,7 +14,7 @@ public interface IChipLogic
 
     /// <summary>The whole end of the chip: it fires what it has and gives the chip back, or clears
     /// <see cref="Chip.destroying"/> and lets it live.</summary>
-    /// <param name="sender">Who caused it: another chip, a booster, or nobody.</param>
+    /// <param name="sender">Who caused it: another chip, or nobody.</param>
     IEnumerator Destroying(object? sender);
 
     /// <summary>The chip takes part in matches of its colour.</summary>
@@ -56,7 +56,7 @@ public interface IDistantBomb
 /// <summary>Reacts with the chip that it is swapped with.</summary>
 public interface IMixingLogic
 {
-    /// <summary>Starts the reaction and returns; it ends with <see cref="FieldAssistant.OnMixEnd"/>.</summary>
+    /// <summary>Starts the reaction, which calls <see cref="FieldAssistant.OnMixEnd"/> once, and returns.</summary>
     void Mix(MixFunction function, Chip secondary);
 }
 
@@ -79,7 +79,7 @@ public interface ITappable
     void Tap();
 }
 
-/// <summary>A chip or an obstacle that reacts when its chip lands.</summary>
+/// <summary>An obstacle in a chip that reacts when the chip lands.</summary>
 public interface IGravityHitListener
 {
     void OnGravityHit();

@@ -5,9 +5,9 @@ public static partial class M3PowerupHelper
     /// <summary>How far the two swing out before they meet, in the short whirl and in the long one.</summary>
     const float Swing = 110, WideSwing = 150;
 
-    /// <summary>Two chips whirl around each other and become one, where the player has moved the one. The caller clears
+    /// <summary>Two chips whirl around each other and become one, on the cell of the swipe. The caller clears
     /// <see cref="Chip.busy"/>.</summary>
-    /// <param name="swapFinalChips">The other one is left in the end.</param>
+    /// <param name="swapFinalChips">The one on the swipe's cell goes, else the other.</param>
     public static void SpinChips2(Chip chipA, Chip chipB, int2 swipeCoord, Side swipeDirection, float duration,
         bool swapFinalChips)
     {

@@ -48,7 +48,7 @@ public sealed partial class MultiColorBomb
 
     public static void CrushSlotsInMix(List<Slot> slots)
     {
-        // Birds that take off now leave those alone that take off next.
+        // Birds that take off now must not aim at those that take off next.
         foreach (var slot in slots)
             if (slot.chip != null) slot.chip.willDestroy = true;
         foreach (var slot in slots)
@@ -64,7 +64,7 @@ public sealed partial class MultiColorBomb
         }
     }
 
-    /// <summary>The cells that two multicolour chips strike together.</summary>
+    /// <summary>The cells at which two multicolour chips shoot.</summary>
     public static List<Slot> GetDoubleMixSlots() => Slot.GetAll(static slot =>
         !slot.vineLocked && !slot.soapLocked && slot.chip?.chipType != ChipType.Sugar);
 
@@ -110,7 +110,7 @@ public sealed partial class MultiColorBomb
         Core.Map<SessionEventBus>(bus => bus.CreateBonus(type, color, Game.CurrentLevelNumber));
     }
 
-    /// <summary>Mixes two multicolour chips: everything on the board is destroyed.</summary>
+    /// <summary>Mixes two multicolour chips: everything on the board is struck.</summary>
     IEnumerator DoubleMixRoutine(Chip secondary)
     {
         chip.BlockGravity();
@@ -151,7 +151,7 @@ public sealed partial class MultiColorBomb
         yield return PostMix();
     }
 
-    /// <summary>All ducks, all thimbles or all extra moves.</summary>
+    /// <summary>Strikes all ducks, all thimbles or all extra moves.</summary>
     IEnumerator SimpleMultiMixRoutine(ChipType type)
     {
         yield return PreMix("ball_match_start");

@@ -9,7 +9,7 @@ public sealed partial class MultiColorBomb
     /// <summary>Chips that are hit sound a step higher each time, up to here.</summary>
     const int LastHitSound = 10;
 
-    /// <summary>Seconds from one step to the next: closer together they are no scale.</summary>
+    /// <summary>Seconds from one step to the next: closer together, they wouldn't sound like a scale.</summary>
     const double HitSoundPause = 0.08;
 
     static readonly Color shotColor = new(1, 1, 1, 0.7f);
@@ -64,7 +64,7 @@ public sealed partial class MultiColorBomb
 
     public static void HighlightSlot(Slot? slot) => slot?.chip?.SetGlow(true);
 
-    /// <summary>Marks chips that are about to be struck. They don't touch what only a match beside it opens.</summary>
+    /// <summary>Marks chips that are about to be struck. They spare thimbles and extra moves beside them.</summary>
     public static void PrepareChipsToCrush(params ReadOnlySpan<Chip> chips)
     {
         foreach (var chip in chips) chip.movedByPlayer = chip.thimbleImmuned = chip.willDestroy = true;

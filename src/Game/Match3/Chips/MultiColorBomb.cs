@@ -28,7 +28,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
 
     protected override string CreationSound => "CreateMulticolorBomb";
 
-    /// <summary>Factor on the time of everything that it does.</summary>
+    /// <summary>Factor on the times of its shots and pauses.</summary>
     static float Speed => Match3SettingsProxy.ChipDestroySpeed;
 
     public override ChipType GetChipType() => ChipType.MultiColorBomb;
@@ -76,7 +76,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         yield return PostMix();
     }
 
-    /// <summary>Strikes all chips of a colour at once, wherever they lie; it stays itself.</summary>
+    /// <summary>Strikes all chips of a colour at once, wherever they lie. The multicolour chip stays.</summary>
     public void DestroyChips(ChipColor color)
     {
         if (IsNewborn) return;
@@ -109,7 +109,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         }
     }
 
-    /// <summary>Plays the clip before a mix. The board stands still until the chip has closed.</summary>
+    /// <summary>Plays the clip before a mix. The board stands still until <see cref="PostMix"/>.</summary>
     IEnumerator PreMix(string clip)
     {
         AudioAssistant.Shot("MultiColorSwap");
@@ -155,8 +155,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     }
 
     /// <summary>
-    /// Notes the cell, over which the coins of a quest appear that this chip completes. Call it before the chip's end
-    /// is told.
+    /// Notes the cell: if this chip completes a quest, the coins appear over it. Call it before the chip's end is told.
     /// </summary>
     void CheckReward()
     {

@@ -20,7 +20,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
     /// <summary>Seconds between the rings of light that run ahead of the blast.</summary>
     const float RingDelay = 0.03f;
 
-    /// <summary>Cells whose chips are on their way out already: the blast has nothing to do there.</summary>
+    /// <summary>Cells whose chips can't be destroyed, such as toys: the blast leaves all that is there alone.</summary>
     readonly HashSet<int2> skipCoords = new();
 
     /// <summary>This flower was mixed with another, and has shown its blast already.</summary>
@@ -131,7 +131,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         chip.ParentRemove();
     }
 
-    /// <param name="seconds">How long its own picture lasts, since before the blast.</param>
+    /// <param name="seconds">How long its own clip lasts, which has begun before the blast.</param>
     IEnumerator StrikeAround(int2 center, float seconds)
     {
         yield return null;

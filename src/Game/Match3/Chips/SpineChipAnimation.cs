@@ -7,7 +7,7 @@ public sealed class SpineChipAnimation : CustomChipAnimation
 {
     const float FadeInTime = 0.1f;
 
-    /// <summary>A hint hops at leisure.</summary>
+    /// <summary>A hint plays slower than its clip was drawn.</summary>
     const float FlashingSpeed = 0.8f;
 
     DefaultChipAnimation? defaultAnimation;

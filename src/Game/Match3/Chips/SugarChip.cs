@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>A toy, which falls until it can leave the board at the bottom. Nothing can destroy it on its way.</summary>
+/// <summary>A toy, which falls until it can leave the board at its exit. Nothing can destroy it on its way.</summary>
 public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
 {
     const int Score = 5000;

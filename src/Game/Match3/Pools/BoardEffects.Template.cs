@@ -127,7 +127,7 @@ static class BoardEffects
 
     static void RegisterSpecials()
     {
-        // Over before it falls.
+        // Over before the special falls.
         Add("fx-special-made", [Flash(360) with { Lifetime = 0.2f }, Wave(380) with { Lifetime = 0.25f }],
             [Sparks(10) with { Speed = (400, 1000), Size = (44, 80) }]);
 
@@ -220,7 +220,7 @@ static class BoardEffects
         return node;
     });
 
-    // What they are made of. The board is light, so most of it covers instead of adding light.
+    // What the effects are made of. The board is light, so they cover it instead of adding light.
 
     static readonly ParticleSettings once = new() { Duration = 0 };
 
@@ -288,7 +288,7 @@ static class BoardEffects
 
     /// <param name="tinted">Parts that take the colour of the moment.</param>
     /// <param name="plain">Parts over them that keep their own.</param>
-    /// <param name="overScreen">It shows where things arrive at the screen's counters, not on the board.</param>
+    /// <param name="overScreen">It is drawn over the level's screen, not on the board.</param>
     public static void Add(string key, ParticleSettings[] tinted, ParticleSettings[] plain, bool overScreen = false,
         bool staysOnBoard = false) =>
         Templates.Register(key, () =>

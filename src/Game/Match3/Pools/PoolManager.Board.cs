@@ -4,7 +4,9 @@ namespace Purlpaws.Pooling;
 
 public static partial class PoolManager
 {
-    /// <summary>How many chips of each type are made before a level starts, in each of the level's colours.</summary>
+    /// <summary>
+    /// How many chips of each type are made ahead when a level starts; of types with colours, so many in each colour.
+    /// </summary>
     static readonly (ChipType Type, int Count)[] chipsAhead =
     [
         (ChipType.SimpleChip, 24), (ChipType.SimpleBomb, 8), (ChipType.CrossBomb, 8), (ChipType.Bird, 16),
@@ -26,7 +28,7 @@ public static partial class PoolManager
 
     public static WallInstance? GetWall(WallType type) => Get<WallInstance>(M3Helper.GetPrefabName(type));
 
-    /// <summary>Has the pieces made, over the next moments, that a level is going to need.</summary>
+    /// <summary>Orders the pieces that a level is going to need; they are made over the next moments.</summary>
     public static void OnLevelProfileLoaded(LevelProfile profile)
     {
         Fill("SlotEmpty", 81);

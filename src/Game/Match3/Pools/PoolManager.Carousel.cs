@@ -7,7 +7,6 @@ public static partial class PoolManager
     public static CarouselItemView GetCatCarouselItem() => Thumbnail(Footprint.CatCarouselItem);
     public static CarouselItemView GetLocationCarouselItem() => Thumbnail(Footprint.LocationCarouselItem);
 
-    /// <summary>Returns a view to the pool of its kind.</summary>
     public static void ReleaseCarouselItem(CarouselItemView view) => Release(view);
 
     static CarouselItemView Thumbnail(string template) =>

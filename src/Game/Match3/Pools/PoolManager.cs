@@ -30,8 +30,8 @@ public static partial class PoolManager
     }
 
     /// <summary>Switches a piece off, which ends its routines, and keeps it for the next one who asks, upright and in
-    /// its own size. False, and nothing happens, if it is idle already or doesn't come from here: then it is the
-    /// caller's to destroy.</summary>
+    /// its own size. False, and nothing happens, if it is idle already or doesn't come from here; in the second case it
+    /// is the caller's to destroy.</summary>
     public static bool Release(IHasNode piece)
     {
         var node = piece.Node;

@@ -6,7 +6,6 @@ public abstract class StoppableBehavior : Component
     public abstract void Stop();
 }
 
-/// <summary>Plays particles.</summary>
 public sealed class ParticlesEnabler : StoppableBehavior
 {
     public required Particles _particles { get; init; }

@@ -13,7 +13,7 @@ public sealed class BoardHover : Component
     protected override void OnCreate() => mark = new Node("Hover", Node) { Layer = Match3Scene.Layer }
         .Add(new SpriteRenderer
         {
-            // Under a pillow, which may be the goal.
+            // Under a pillow: that may be the goal, and stays in sight.
             Sprite = Art.Get("board/hover"), SortingLayer = DrawLayers.Slots, SortingOrder = 3, Alpha = 0,
         });
 

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>
-/// A toy mouse that can run over the board during the feast. It waits out of sight until it is asked in.
-/// </summary>
+/// <summary>A toy mouse that could run over the board during the feast. Nobody asks it in, so it isn't seen.</summary>
 public sealed class BonusModeMouse : SingleCoreController
 {
     const string AppearSound = "Match3_mouseAppear";
@@ -42,7 +40,6 @@ public sealed class BonusModeMouse : SingleCoreController
 
     public void Place(Vector2 position) => Node.Position = position;
 
-    /// <summary>Turns the mouse's nose in a direction.</summary>
     public void Face(Vector2 direction) => Node.Rotation = AngleOf(direction);
 
     public IEnumerator Face(Vector2 direction, float duration, CancellationToken skip)

@@ -45,7 +45,7 @@ public sealed class ControlAssistant : SingleCoreController
     public Vector2 GetPressedSlotMoveVector(Vector2 position) =>
         pressed == null ? Vector2.Zero : position - pressPoint;
 
-    // In another window the hand lies elsewhere on the board.
+    // When the window gets another size, the hand lies elsewhere on the board.
     protected override void OnRegister() => Screen.Fit(this, () => pressed = null);
 
     protected override void OnFrame()

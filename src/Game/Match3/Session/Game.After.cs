@@ -198,7 +198,7 @@ public sealed partial class Game
         Bus.ExitGame();
     }
 
-    /// <summary>The player goes past the garment with which the needles are taught. The map shows where it lies.</summary>
+    /// <summary>The player goes past the garment that teaches the needles. The map shows where it lies.</summary>
     static bool IsGarmentLeftBehind() => Session.reachedTheTarget
         && TutorialController.HasLessonWaitingAt(Purlpaws.SceneName.Knitting)
         && GetItemForKnitting(CurrentLevelNumber) is { } garment && !GarmentWay.Of(garment).IsBegun;

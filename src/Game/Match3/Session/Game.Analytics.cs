@@ -6,7 +6,7 @@ public sealed partial class Game
     /// <summary>Up to here, starts and ends of levels count as first steps.</summary>
     const int LastFtueLevel = 20;
 
-    /// <summary>Seconds of play; a frame that took more than one counts as one.</summary>
+    /// <summary>Seconds of play, pauses included.</summary>
     float _time;
 
     bool _checkTime;

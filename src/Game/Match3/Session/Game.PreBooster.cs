@@ -45,7 +45,7 @@ public sealed partial class Game
     void OnPreBuyClick(Package pack, StatType statType, ChipType chipType, bool afterAd)
     {
         if (hasBegun || PopupUI is not { isBusy: false } popup) return;
-        // Play and the cross too: either would leave a pack behind that is paid for.
+        // Blocks play and the cross, too: either would leave behind a pack that is paid for.
         popup.isBusy = true;
         popup.BlockPopup();
         Core.Get<StoreManager>()!.Purchase(

@@ -242,7 +242,7 @@ public sealed partial class Game
         if (!haveActiveQuest || Core.Get<QuestManager>() is not { } quests
             || quests.GetAllQuestsForLevel(CurrentLevelNumber).Find(IsPrizeQuest)
                 is not { questType: QuestType.Envelope } envelope) return false;
-        // Once it is paid, the player owns it in any case.
+        // Before the payment: once the player owns the item, its alternative would be due.
         envelopeGift = quests.GetQuestItemRewards(envelope).FirstOrDefault()?.FindDue();
         quests.CollectItemReward(envelope);
         return true;

@@ -8,7 +8,7 @@ public sealed partial class Game
     /// <summary>What the main button of the win screen says.</summary>
     enum NextStep { Play, Knit, Claim }
 
-    /// <summary>A new player leaves the screens after the first levels, and after this one, only forwards.</summary>
+    /// <summary>After this level, as after the first ones, a new player can only go forwards.</summary>
     const int LevelWithoutCross = 5;
 
     GameWinUI? _winUi;

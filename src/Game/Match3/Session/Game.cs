@@ -34,7 +34,7 @@ public sealed partial class Game : PseudoScene, IBackable
 
     bool haveTutorialQuest;
 
-    /// <summary>Raised with whether the level is the furthest that the player has reached.</summary>
+    /// <summary>Raised with true for the furthest level that the player has reached, and for an endless one.</summary>
     public event Action<bool>? onLevelAboutToCreate;
 
     public event Action<GameUI>? onGameUICreated;
@@ -52,7 +52,7 @@ public sealed partial class Game : PseudoScene, IBackable
     /// <summary>An old level is played again, because the map has no more.</summary>
     public bool isUnlimitedLevel { get => field && CurrentLevelNumber >= 1; private set; }
 
-    /// <summary>Like <see cref="isUnlimitedLevel"/>, but still known to the next screen, when the level is gone.</summary>
+    /// <summary>Like <see cref="isUnlimitedLevel"/>, but known to the next screen, when the level is gone.</summary>
     internal bool WasEndless { get; private set; }
 
     /// <summary><see cref="isUnlimitedLevel"/>, for those who don't have the screen at hand.</summary>

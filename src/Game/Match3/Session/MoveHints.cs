@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Which of the possible swaps is worth a hint, and what the pet calls it.</summary>
 static class MoveHints
 {
-    /// <summary>Kinds of swaps that make nothing special, the preferred ones first.</summary>
+    /// <summary>Which swaps to prefer when none is special, the best kind first.</summary>
     static readonly Predicate<Move>[] preferences =
     [
         IsClothesPotentialMove,

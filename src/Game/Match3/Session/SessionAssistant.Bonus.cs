@@ -23,7 +23,7 @@ public sealed partial class SessionAssistant
     public int SureScore => IsCelebrating ? WorthOfWin(score + promisedScore) : score;
 
     /// <summary>
-    /// The moves that the feast turns into specials. On a timed level, as many as the seconds are worth.
+    /// The moves that the feast pays for. On a timed level, as many as the seconds are worth, up to a limit.
     /// </summary>
     int MovesToPay => level.limitation == Limitation.Time
         ? Math.Min((int)MathF.Ceiling(timeLeft / SecondsForMove), ProjectParameters.MaxEndGamePowerups)
@@ -164,7 +164,7 @@ public sealed partial class SessionAssistant
         if (skip.IsCancellationRequested) yield return HurryToRest();
     }
 
-    /// <summary>A full one that wasn't needed pays.</summary>
+    /// <summary>A full plate that wasn't needed brings points.</summary>
     IEnumerator ClearPlate(FishBowl plate, CancellationToken skip)
     {
         bool isFull = plate.isFull;

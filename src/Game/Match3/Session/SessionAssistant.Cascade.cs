@@ -255,7 +255,7 @@ public sealed partial class SessionAssistant
         Tweens.After(0.7f * GatherTime, () => Welcome(special)).LivingWith(special.Node);
     }
 
-    /// <summary>Lets the chips that a special is made of come together.</summary>
+    /// <summary>Shows off a new special, as the chips that it is made of come together.</summary>
     static void Welcome(Chip special)
     {
         if (special.destroying || special.IsReleasing) return;

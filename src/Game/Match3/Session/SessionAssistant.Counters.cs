@@ -62,13 +62,12 @@ public sealed partial class SessionAssistant
     /// <summary>A new board event: whoever changes the board calls this once for each change.</summary>
     public void EventCounter() => eventCount++;
 
-    /// <summary>
-    /// Takes back a call of <see cref="EventCounter"/>, when nothing on the board was changed after all.
-    /// </summary>
+    /// <summary>Takes back a call of <see cref="EventCounter"/>, so that the event before it goes on.</summary>
     public void EventDecounter() => eventCount--;
 
     /// <summary>
-    /// Moves so far, counted when they are judged; the delayed one when they are over, for the generators.
+    /// Moves so far, counted when they are judged. The delayed one is for the generators: it counts a mix just after
+    /// the reaction has begun.
     /// </summary>
     public int swapEvent { get; private set; }
     public int swapEventDelayed { get; private set; }

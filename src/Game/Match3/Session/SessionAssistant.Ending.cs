@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// How a level ends. The verdict is given once, and in that frame all who have to know are told; the feast of a won
-// level only shows it.
+// How a level ends. The verdict is given once, and all who have to know are told in that frame; only a win waits for a
+// booster or a shuffle that is under way. The feast of a won level only shows it.
 public sealed partial class SessionAssistant
 {
     /// <summary>How the level ended; null as long as it goes on.</summary>
@@ -31,7 +31,7 @@ public sealed partial class SessionAssistant
     public int movesCountBeforeBurn { get; private set; } = -1;
 
     /// <summary>
-    /// The clock of a timed level has stopped. It runs on beside the feast, whose points then count once.
+    /// The level is over, and no feast follows whose points count more: it is lost or left, or it was timed.
     /// </summary>
     bool limitationRoutineIsOver =>
         IsTargetRoutineOver && (!reachedTheTarget || level.limitation == Limitation.Time);
@@ -39,7 +39,6 @@ public sealed partial class SessionAssistant
     /// <summary>The level is won, and the feast follows.</summary>
     public void GameWin() => Verdict ??= ELevelResultName.complete;
 
-    /// <summary>The level is lost.</summary>
     public void GameLose()
     {
         if (IsTargetRoutineOver) return;
@@ -154,8 +153,8 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>
-    /// Ends play and tells the win, once. Who closes the window while the last move or a booster is still at work has
-    /// won as well.
+    /// Ends play and tells the win, once. A player who closes the window while the last move or a booster is still at
+    /// work has won as well.
     /// </summary>
     public void ConcludeWin()
     {

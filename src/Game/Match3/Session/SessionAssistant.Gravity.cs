@@ -20,11 +20,11 @@ public sealed partial class SessionAssistant
         && Chip.fallingList.Count == 0 && Chip.gravityBlockers.Count == 0
         && board.currentState != FieldAssistant.State.Swap;
 
-    /// <summary>Nothing falls until all who called this have called <see cref="AllowGravity"/>.</summary>
+    /// <summary>Nothing begins to fall until all who called this have called <see cref="AllowGravity"/>.</summary>
     public void BlockGravity() => gravityBlockCounter++;
     public void AllowGravity() => gravityBlockCounter = Math.Max(0, gravityBlockCounter - 1);
 
-    /// <summary>Stops all falls for at least so many seconds.</summary>
+    /// <summary>Lets nothing begin to fall for at least so many seconds.</summary>
     public void DisableGravityForSecond(float seconds) => gravityDisableTime = MathF.Max(gravityDisableTime, seconds);
 
     /// <summary>Lets the board fall if it may: chips get their new cells and start on their way.</summary>
@@ -38,7 +38,7 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>
-    /// Lets the board fall and puts all chips in their places at once: for a board that is being built.
+    /// Lets the board fall and puts the new chips in their places at once: for a board that is being built.
     /// </summary>
     /// <returns>The new chips; null if nothing moved.</returns>
     public List<Chip>? ForceGravityUpdate()
@@ -54,7 +54,7 @@ public sealed partial class SessionAssistant
         return made;
     }
 
-    /// <summary>The chips that each generator makes next, in order; those that aren't named keep theirs.</summary>
+    /// <summary>Sets what each generator makes next, in order. Generators that aren't named keep their chips.</summary>
     public static void AssignGenerators(ReadOnlySpan<SpawnChipPath?> paths)
     {
         foreach (var path in paths)

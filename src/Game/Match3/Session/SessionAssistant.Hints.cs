@@ -62,8 +62,8 @@ public sealed partial class SessionAssistant
         bool wasEnabled = IsHintsEnabled;
         for (int hinted = 0; !IsTargetRoutineOver;)
         {
-            // Thinking begins with the player's turn, not behind the popup with the goals. What forbids hints only delays
-            // them.
+            // Thinking begins with the player's turn, not behind the popup with the goals. What forbids hints only
+            // delays them.
             yield return Utils.WaitFor(() => canShowHint && IsPlayersTurn, patience);
             // The wait ends a frame after its last look at the board, and a swap may have begun since.
             if (!IsPlayersTurn) continue;

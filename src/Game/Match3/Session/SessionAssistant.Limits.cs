@@ -61,8 +61,8 @@ public sealed partial class SessionAssistant
         && board.IsIdleOrNoneState();
 
     /// <summary>
-    /// The clock stands still until the board is the player's, while a booster is bought or a lesson is shown, and while
-    /// the game runs faster than usual.
+    /// The clock stands still until the board is the player's, while a booster is bought or a lesson is shown, and
+    /// while the game runs at another speed than usual.
     /// </summary>
     IEnumerator TimeLimitation()
     {

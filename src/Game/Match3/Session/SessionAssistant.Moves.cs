@@ -4,13 +4,13 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
-    /// <summary>How much the chip in front grows on its way, and the other one shrinks.</summary>
+    /// <summary>The chip in front grows halfway to this size, and the other one shrinks as much.</summary>
     const float SwapLift = 1.3f;
 
     /// <summary>How hard chips bump into their own cells when they have to go back, in ways a second.</summary>
     const float Bump = 2.4f;
 
-    /// <summary>True from the start of a swap until it is judged.</summary>
+    /// <summary>True from the start of a swap until it is accepted, or its chips are back.</summary>
     public bool swaping { get; private set; }
 
     /// <summary>The player has made a match: it is cleared without further waits.</summary>
@@ -31,7 +31,7 @@ public sealed partial class SessionAssistant
 
     /// <summary>Makes one swap, from the gesture to the verdict. If a wall is in the way, a sound says so.</summary>
     /// <param name="onlyForMatching">The chips change places even if nothing matches.</param>
-    /// <param name="byAI">No player made it: no move is spent.</param>
+    /// <param name="byAI">No player made it: no move is spent, except for a mix.</param>
     public void SwapByPlayer(Chip a, Slot slotB, bool onlyForMatching = false, bool byAI = false, float swipeSpeed = 1)
     {
         if (board.currentState != FieldAssistant.State.Idle) return;
@@ -207,7 +207,7 @@ public sealed partial class SessionAssistant
 
     static Vector2 Middle(Chip chipA, Chip? chipB) => (chipA.Node.Position + (chipB ?? chipA).Node.Position) / 2;
 
-    /// <summary>Plans anew what the generators make next, after the player's move.</summary>
+    /// <summary>Drops what was planned for the generators: the next fall plans anew, after the player's move.</summary>
     void Replan(Move foreseen)
     {
         ClearGenetorsSpawnList();

@@ -4,8 +4,7 @@ namespace Purlpaws;
 /// Plays one level. <c>SessionAssistant.Moves</c> takes swaps, <c>.Cascade</c> clears matches, <c>.Gravity</c> lets
 /// chips fall and <c>.Steering</c> chooses the new ones, <c>.Rest</c> knows what comes between two moves, <c>.Hints</c>
 /// and <c>.Shuffle</c> help when nothing goes, <c>.Goals</c> and <c>.Limits</c> watch for the end, <c>.Ending</c>
-/// decides and <c>.Bonus</c> celebrates. They meet only through the state and the counters of this file and of
-/// <c>.Counters</c>.
+/// decides and <c>.Bonus</c> celebrates. They share the state of this file and the counters of <c>.Counters</c>.
 /// </summary>
 public sealed partial class SessionAssistant : SingleCoreController
 {
@@ -14,10 +13,10 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     public State currentState { get; private set; }
 
-    /// <summary>True from the first move to the loss or the end of the feast, but not during a shuffle.</summary>
+    /// <summary>True from the session's start to the loss or the end of the feast, but not during a shuffle.</summary>
     public bool isPlaying { get; private set; }
 
-    /// <summary>Matches may be cleared, chips may fall and swaps may start only while this is empty.</summary>
+    /// <summary>While any chip is in it, matches wait and no swap starts.</summary>
     public List<Chip> matchBlockers { get; } = new();
 
     /// <summary>The level's own dice.</summary>
@@ -33,13 +32,12 @@ public sealed partial class SessionAssistant : SingleCoreController
     /// <summary>No cake is falling apart: they go one after the other.</summary>
     public bool canCrushCake { get; private set; } = true;
 
-    /// <summary>The level is won and plays itself out: points count more.</summary>
+    /// <summary>A won level plays itself out, and points count more. Never on a timed one.</summary>
     public bool IsBonusMode => IsTargetRoutineOver && !limitationRoutineIsOver
         && (currentState == State.BonusGame || currentState == State.None && AnimationCt.IsCancellationRequested);
 
     public MulticolorRewardManager? mcRewardManager { get; private set; }
 
-    /// <summary>The level that is being played.</summary>
     LevelProfile level { get; set; } = new();
 
     FieldAssistant board => Core.Get<FieldAssistant>()!;
@@ -120,7 +118,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         eventBus.GameplayStart();
     }
 
-    /// <summary>No chip is busy, though some may still fall.</summary>
+    /// <summary>No chip is busy and no bag opens. A chip that is about to fall isn't busy yet.</summary>
     public bool CanIWait() => isPlaying && Chip.busyList.Count == 0 && !BagController.IsAnyBagCrushing();
 
     /// <summary>Something holds the board, or a basket has yet to throw.</summary>

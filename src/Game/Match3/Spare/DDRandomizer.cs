@@ -5,8 +5,8 @@ using static Purlpaws.SessionAssistant;
 namespace Sorrel;
 
 /// <summary>
-/// A survey for testers: asks how hard a level felt, and writes the answer to a CSV file beside how the level was in
-/// fact steered. The game never starts it; a developer calls <see cref="Create"/> in a level.
+/// A survey for testers: asks how hard a level felt, and writes the answer to a CSV file beside what the developer's
+/// switches for the steering said. The game never starts it; a developer calls <see cref="Create"/> in a level.
 /// </summary>
 public sealed class DDRandomizer : Component
 {
@@ -54,7 +54,10 @@ public sealed class DDRandomizer : Component
         dialog.Show();
     }
 
-    /// <summary>How the level is steered, in the words of the survey.</summary>
+    /// <summary>
+    /// What the developer's switches say, in the words of the survey. "None" if they are off, though the player tracker
+    /// may still steer the level; "Easy" also for <see cref="ConfigOverride.Closeness"/>.
+    /// </summary>
     public string GetResult() => ddDisabled || ddOverrideValue == ConfigOverride.Off ? "None"
         : ddOverrideValue == ConfigOverride.Hard ? "Hard" : "Easy";
 

@@ -58,7 +58,7 @@ public sealed partial class Knitting
     }
 
     /// <summary>
-    /// Finishes the garment, if it has all its yarn. It is called again after missing yarn was bought, and checks
+    /// Starts to knit the garment, if it has all its yarn. It is called again after missing yarn was bought, and checks
     /// everything anew.
     /// </summary>
     public void ReadyButtonOnClick()
@@ -186,7 +186,7 @@ public sealed partial class Knitting
         DecCoils();
         AddInventoryItem(knitted);
         FireKnitItem(knitted, firstTime, ItemHasPatternsBonus(knitted));
-        // A garment without a wait is paid as a new one each time. To the player it is also one knitted again.
+        // A garment that takes no time has been counted as new, even if it isn't.
         if (!_firstTimeKnitting) Belongings.eventBus.ReKnitItem(knitted);
         _knittingUI.HideFinishKnitting(null, restore: false);
         OnKnittingAnimComplete.SafeInvoke();

@@ -13,7 +13,7 @@ public sealed partial class Knitting
     /// <summary>The spool that is being dragged.</summary>
     KnittingButton? _currentButton;
 
-    /// <summary>Called with the name of a layer that has taken a yarn.</summary>
+    /// <summary>Called with the name of a layer that has taken a yarn, or lost it.</summary>
     public Action<string>? onColorSuccess { get; set; }
 
     public bool AllowKnitting => _currentMode == EScreenMode.Knitting && !isLeaving;

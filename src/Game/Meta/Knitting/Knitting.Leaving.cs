@@ -38,8 +38,8 @@ public sealed partial class Knitting
     void OfferWaysOut()
     {
         var from = GetPrevScene();
-        // A new player has to knit the first garment, which the first star has paid for. Later ones may cost more than
-        // is left.
+        // A new player has to knit the first garment: the first star has brought enough yarn for it. Later ones may
+        // need more than there is.
         bool mustStay = !PlayerSave.Quests.FTUECompleted && (from == Scene.Splash || from.IsGameScene());
         if (mustStay || from == Scene.Game) _knittingUI.HideBackButton();
         if (mustStay || from != Scene.Game) _knittingUI.HideSkipButton();

@@ -2,7 +2,8 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-// Buying a pattern at the table. The screen has no button for it: patterns are sold at the wheel and in the collection.
+// Buying a pattern at the table. The screen has no button for it: patterns are sold with the yarn that is missing, in
+// the wardrobe and in the collection.
 public sealed partial class Knitting
 {
     const float CoinViewLinger = 0.7f;

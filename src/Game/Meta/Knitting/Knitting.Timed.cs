@@ -70,7 +70,7 @@ public sealed partial class Knitting
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
     }
 
-    /// <summary>The garment of this visit is still on the needles.</summary>
+    /// <summary>False if this visit is to a piece that is no longer on the needles.</summary>
     bool CanResume()
     {
         string refGuid = visit.InventoryReferenceGuid;

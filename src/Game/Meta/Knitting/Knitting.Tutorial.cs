@@ -25,10 +25,10 @@ public sealed partial class Knitting
     public void BlockReadyButton() => SetReadyButton(false);
     public void UnBlockReadyButton() => SetReadyButton(true);
 
-    /// <summary>The place of the topmost price tag; zero if there is none.</summary>
+    /// <summary>The place of the topmost layer's price tag; zero if there is none.</summary>
     public Vector2 GetFristTagPosition() => TopmostTagged?.priceTag?.Node.Position ?? Vector2.Zero;
 
-    /// <summary>The place where the topmost price tag is tied to the garment.</summary>
+    /// <summary>The place where that tag is tied to the garment.</summary>
     public Vector2 GetFirstTiePosition() =>
         TopmostTagged is { } part ? part.Node.FromLocal(part.knittingParams.TiedTo) : Vector2.Zero;
 

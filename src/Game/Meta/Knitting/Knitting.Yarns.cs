@@ -57,7 +57,7 @@ public sealed partial class Knitting
     {
         var yarns = Coils.FindAll(static entry => entry.color != ChipColor.None || entry.patternGUID != "");
         if (yarns.Count == 0 || KnittingItem == null) return;
-        // Of two yarns that the player has as much of, or none, the plain one costs less.
+        // Among equal amounts the plain yarns come first: they cost less.
         var unused = new Queue<Entry>(yarns.OrderByDescending(static entry => entry.count)
             .ThenBy(static entry => entry.color == ChipColor.None));
         bool hasPattern = false;

@@ -51,7 +51,7 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
         priceValue.Style = isColored ? finalMaterial : originMaterial;
     }
 
-    /// <summary>Sways gently until it is tapped.</summary>
+    /// <summary>Sways gently; a tap only interrupts that.</summary>
     public void Wiggle()
     {
         wiggleLoop?.Kill();
@@ -132,7 +132,7 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
 
     protected override void OnCreate() => layerValue.Node.Active = debugShowLayerOnTag;
 
-    /// <summary>Tag and garment sway, each in its own way.</summary>
+    /// <summary>Ties the thread anew, because tag and garment sway, each in its own way.</summary>
     protected override void OnFrame()
     {
         if (Node.Get<ItemPartProxy>()?.itemPartView is not { } part || !part.IsAlive()) return;

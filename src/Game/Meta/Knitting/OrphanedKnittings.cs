@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Timed knittings whose piece is gone would block the needles for ever. At the start they end as if the player had
-/// stopped them.
+/// Timed knittings whose piece is gone would block the needles for ever. At the start, and when a screen meets one,
+/// they end as if the player had stopped them.
 /// </summary>
 sealed class OrphanedKnittings : Component
 {

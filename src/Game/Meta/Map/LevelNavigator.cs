@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// Shows a level on the map: the player's own, or one in which a quest can be done. Asked again for the same quest,
-/// it goes further back each time.
+/// it goes further back each time, unless the player's own level will do.
 /// </summary>
 public sealed class LevelNavigator
 {

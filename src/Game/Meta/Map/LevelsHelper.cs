@@ -35,7 +35,10 @@ public static partial class LevelsHelper
     public static bool LeadsOverMap(int level) => !IsWorldReadyForLevel(level)
         || (WorldToFlyTo() is { } next && next == Core.Get<WorldDB>()!.GetWorldWithLevel(level));
 
-    /// <summary>Starts the next level of the map, or in endless play the one on offer.</summary>
+    /// <summary>
+    /// Starts the next level of the map, or in endless play the one on offer. If the pet has yet to fly to a new world,
+    /// the map opens instead.
+    /// </summary>
     public static async Task PlayCurrentLevel()
     {
         if (IsUnlimitedLevels())

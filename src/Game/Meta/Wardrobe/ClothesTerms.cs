@@ -1,6 +1,5 @@
 namespace Purlpaws;
 
-/// <summary>The kind of a thing to wear.</summary>
 public enum ClothesType
 {
     NotClothes = 0,

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the pet, its wardrobe and the photo booth.</summary>
+/// <summary>Sets up the pet and its looks; wardrobe and photo booth have set-ups of their own.</summary>
 sealed class WardrobeSetup : Subsystem
 {
     static readonly ItemTag[] inLooks =

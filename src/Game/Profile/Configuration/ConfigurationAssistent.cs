@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed class ConfigurationAssistent : SingleCoreController
 {
-    /// <summary>A download has been tried. Whoever can use the present configuration needn't wait longer.</summary>
+    /// <summary>A download has ended, or takes long. Whoever can use the present configuration may go on.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>A download has succeeded.</summary>

@@ -18,7 +18,7 @@ public static class OverrideSettings
     public static string ConfigurationUrl => Data.ConfigurationUrl;
     public static string BuildNumber => Data.BuildNumber;
 
-    /// <summary>The sampling rate of the analytics; -1 for the usual one.</summary>
+    /// <summary>The sampling rate of the analytics; -1 for the usual one. Nothing samples events yet.</summary>
     public static int SamplingRate => Data.SamplingRate;
 
     static OverrideData Data

@@ -9,7 +9,7 @@ public sealed partial class ProjectParameters
     float slotOffset = 192;
     public static bool SquareCombination => Own.squareCombination;
     bool squareCombination = true;
-    public static float ChipAcceleration => Own.chipAcceleration;
+    public static float ChipAcceleration => Own.chipAcceleration; // added at each frame
     float chipAcceleration = 20;
     public static float ChipMaxVelocity => Own.chipMaxVelocity;
     float chipMaxVelocity = 17;
@@ -34,7 +34,7 @@ public sealed partial class ProjectParameters
     public static bool AnimatedScreenResize => Own.animatedScreenResize;
     bool animatedScreenResize = false;
 
-    // How fast things move and burst, if the player may choose the speed
+    // How fast things move and burst, and whether the player may choose the speed
     public static bool HasM3SpeedControl => Own.hasM3SpeedControl;
     ConfigBool hasM3SpeedControl = new(nameof(HasM3SpeedControl), false);
     public static float MultichipMatchSpeedKoef => Own.multichipMatchSpeedKoef;
@@ -54,7 +54,7 @@ public sealed partial class ProjectParameters
     public static float BlockAnimSpeed => Own.blockAnimSpeed;
     ConfigFloat blockAnimSpeed = new(nameof(BlockAnimSpeed), 1.2f);
 
-    // What the cat's paw hits first: the lowest number
+    // How often the cat's paw aims at each kind, against the others
     public static int AiCatPawGiftBox => Own.aiCatPawGiftBox;
     int aiCatPawGiftBox = 4;
     public static int AiCatPawDiamond => Own.aiCatPawDiamond;

@@ -20,7 +20,8 @@ public sealed partial class ProjectParameters
     ConfigInt boosterStackMinAmont = new(nameof(BoosterStackMinAmont), 0);
     public static int BoosterStackDiscount => Own.boosterStackDiscount;
     ConfigInt boosterStackDiscount = new(nameof(BoosterStackDiscount), 0);
-    public static int FreeTimeKnittingAmount => Own.freeTimeKnittingAmount; // minutes left
+    // with fewer minutes left, a garment is finished for free
+    public static int FreeTimeKnittingAmount => Own.freeTimeKnittingAmount;
     ConfigInt freeTimeKnittingAmount = new("freeTimeKnittingAmount", 0);
     public static float CouponsToCoinsConvertionRate => Own.couponsToCoinsConvertionRate;
     ConfigFloat couponsToCoinsConvertionRate = new(nameof(CouponsToCoinsConvertionRate), 5);

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The numbers that concern the whole game. The plain ones stand in the settings file; the <see cref="ConfigValue{T}"/>
-/// ones can be changed without a new build and stand in the configuration, under the property's name.
+/// ones can be changed without a new build and stand in the configuration, under the key that stands with the default.
 /// </summary>
 public sealed partial class ProjectParameters : ScriptableSettings<ProjectParameters>
 {

@@ -75,7 +75,7 @@ public static class PurlpawsEnvironment
         set => Preferences.SetInt(CustomOsKey, (int)value);
     }
 
-    /// <summary>Players could change what is stored, and reach the testers' tools and servers.</summary>
+    /// <summary>False for a release, or a stored choice could lead players to the testers' tools and servers.</summary>
     public static bool IsSwitchable => origEnvType != EnvType.Release;
 
     public static string envTypeStr => DescribeEnv(envType);

@@ -10,7 +10,7 @@ namespace Purlpaws;
 /// <summary>
 /// Settings that designers tune in a file named like the class, somewhere below <c>content/settings</c>:
 /// <code>
-/// public sealed class PromotionSettings : ScriptableSettings&lt;PromotionSettings&gt;
+/// public sealed class ExampleSettings : ScriptableSettings&lt;ExampleSettings&gt;
 /// {
 ///     public static int Percent => GetInstance().percent;
 ///     int percent = 20;

@@ -15,7 +15,7 @@ public sealed class SpecialCaseSettings : ScriptableSettings<SpecialCaseSettings
     public static Vector2 ShopBoosterPackIconsOffset => Own.shopBoosterPackIconsOffset;
     Vector2 shopBoosterPackIconsOffset = Vector2.Zero;
 
-    /// <summary>Levels that start without boosters.</summary>
+    /// <summary>Levels before which no booster is offered.</summary>
     public static List<LevelIdentity> PreLevelBoosterDisabled => Own.preLevelBoosterDisabled;
     List<LevelIdentity> preLevelBoosterDisabled = [];
 

@@ -23,7 +23,7 @@ public sealed partial class ResolveSaveDataUI : AnimatedUI
         int lead = local.importantData.currentLevel - remote.importantData.currentLevel;
         Fill(local, _localCaption, "device", isFurther: lead > 0);
         Fill(remote, textCaptionOnlineGame, "cloud", isFurther: lead < 0);
-        // Lessons and news wait for the popups that it knows.
+        // Lessons and news wait only for popups that the UIManager shows.
         if (Core.GetOrDefault<UIManager>() is { } popups) popups.ShowPopup(this);
         else Show();
     }

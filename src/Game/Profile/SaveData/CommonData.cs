@@ -18,7 +18,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
     public bool wardrobeWasVisited;
     public bool shopImportantBadgeActive;
 
-    // Counted for the reports on currencies; what is "accumulated" is not yet reported.
+    // Counted for the analysts: for the current period, and for all time ("accumulated").
     public int softCurrencyAwarded, softCurrencyPurchased, softCurrencySpent;
     public int hardCurrencyAwarded, hardCurrencyPurchased, hardCurrencySpent;
     public int couponsAwarded, couponsPurchased, couponsSpent;
@@ -54,7 +54,8 @@ public sealed class CommonData : BaseSaveData<CommonData>
     public Dictionary<string, SurveyResponsePacket> pendingSurveyPackets = new();
 
     /// <summary>
-    /// Changed parts that the backend hasn't confirmed yet. They stand here so that neither gets lost alone.
+    /// Changed parts that the backend hasn't confirmed yet. Kept in the save, so that a change and its mark are written
+    /// together.
     /// </summary>
     public PersistedDataFlags unsentParts;
 

@@ -18,7 +18,7 @@ public sealed class GoldenFishesParticipation
     /// <summary>All races that were paid. A wrong date can end one early, and it would end once more.</summary>
     public List<string> paidGfIds = [];
 
-    /// <summary>The only one that older saves tell of.</summary>
+    /// <summary>The last race that was paid, from older saves, which kept only that one.</summary>
     public string? paidGfId;
 
     public int prevGfPlace;

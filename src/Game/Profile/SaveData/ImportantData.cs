@@ -22,13 +22,13 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
     public string? gameGuid;
     public int dataVersion;
 
-    /// <summary>When the save was last written, by the device's own clock.</summary>
+    /// <summary>When the player last played, by the device's own clock.</summary>
     public DateTime lastSave;
 
     /// <summary>The next level to play.</summary>
     public int currentLevel = 1;
 
-    /// <summary>Where the avatar stood before its last move on the map.</summary>
+    /// <summary>The player's level when the avatar last moved on the map.</summary>
     public int previousAvatarLevel = 1;
 
     public int lastVisitedLevel = 1;

@@ -6,7 +6,7 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
     /// <summary>The GUID of the world in which the map opens; empty for the first one.</summary>
     public string? currentWorld = "";
 
-    /// <summary>One entry for each level played, in the order of the first attempts.</summary>
+    /// <summary>Levels that were played or only asked about, in the order in which that first happened.</summary>
     public List<LevelDataEntry> levelData = new();
 
     /// <summary>Attempts per unit of difficulty.</summary>
@@ -81,7 +81,7 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
         return (level, next);
     }
 
-    /// <summary>How many levels were won for the last ten attempts or so.</summary>
+    /// <summary>How many levels were won in the last ten attempts or so.</summary>
     public int GetWinsInLastAttempts()
     {
         const int enough = 10;
@@ -118,7 +118,7 @@ public sealed class LevelDataEntry
     /// <summary>The best so far; 0 until the level is won.</summary>
     public int stars;
 
-    /// <summary>How many attempts were made before the first win.</summary>
+    /// <summary>How many attempts there were up to the first win, that one included.</summary>
     public int attemps;
 
     public int totalAttempts;
@@ -129,7 +129,7 @@ public sealed class UnlimLevelData
     public int levelId;
 }
 
-/// <summary>What the dynamic difficulty knows of a level that is not won yet.</summary>
+/// <summary>What the dynamic difficulty knows of a level that was tried since it was last won.</summary>
 public sealed class DDLevelsData
 {
     public int level;

@@ -7,7 +7,7 @@ public sealed class Timer
     readonly bool _isLooped;
     float _time;
 
-    /// <summary>Called when the time is up. The argument tells whether the call was forced before that.</summary>
+    /// <summary>Called with false when the time is up, and by <see cref="OnTimer"/> with its argument.</summary>
     Action<bool>? onTimer;
 
     /// <param name="frequency">Seconds from one call to the next.</param>

@@ -19,7 +19,7 @@ public sealed class AchievementController : SingleCoreController
     /// <summary>For code that opens and closes an <see cref="AchievementUI"/>; this controller opens none.</summary>
     public Action? onUiClose { get; set; }
 
-    /// <summary>Set by whoever starts a check; called once, when that check has shown its popups.</summary>
+    /// <summary>Set by whoever starts a check; called once its popups are over, and never if it has none.</summary>
     public Action? onShowComplete { get; set; }
 
     public bool IsShowingRoutine { get; private set; }

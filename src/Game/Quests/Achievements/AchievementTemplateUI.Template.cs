@@ -2,7 +2,6 @@ namespace Purlpaws;
 
 public partial class AchievementTemplateUI
 {
-    /// <summary>The path of its template.</summary>
     public const string Path = nameof(AchievementTemplateUI);
 
     static Sprite _firstLevelSprite => Art.Get("ui/icon_star_off");

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// What a game of an average player brings of each goal. With it the <see cref="ContentCheck"/> finds quests and tasks
-/// that end before playing on can do them. <c>tools/Player -- pace</c> measures it.
+/// that end too early for such a player. <c>tools/Player -- pace</c> measures it.
 /// </summary>
 static class QuestPace
 {

@@ -14,7 +14,7 @@ sealed partial class QuestTables(Tables tables)
         Lesson, Half, Pattern, Knit, Envelope, Party, General, Social, Easy, Medium, Hard, Seasonal, Toy, Achievement,
     }
 
-    /// <summary>The ready-made document, which only a content host can have.</summary>
+    /// <summary>A ready-made document. Where there is one, it is used instead of the rows.</summary>
     internal const string Document = "quests/all_quests";
 
     const string NameKind = "quest";

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// How a kind hears of the game. Services register in no fixed order; Stop withdraws whatever was attached here.
+// How a kind of condition hears of the game. A service may register later; Stop withdraws whatever was attached here.
 public abstract partial class BaseCondition
 {
     Subscriptions? subscriptions;

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The confetti of quests and achievements.</summary>
+/// <summary>The confetti of prizes and parties.</summary>
 static class Celebration
 {
     /// <summary>Thrown up from a gift.</summary>

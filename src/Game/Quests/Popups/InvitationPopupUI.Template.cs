@@ -69,7 +69,7 @@ public sealed partial class InvitationPopupUI
             goButtonParent = window.Buttons.Node,
             goButton = go,
             _buttonGroup = window.Buttons.Node.Add(new CanvasGroup()),
-            // The button's own grey says it.
+            // The button turns grey by itself.
             _buttonInactiveAlpha = 1,
             _availableGroup = coming.Node,
             _godRays = window.AddPrizeLight().Off().Node,

@@ -24,7 +24,7 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
     /// <summary>Raised with the garment, and the GUID of the party's second part, or "".</summary>
     public event Action<Item, string>? onKnittingItemClick;
 
-    /// <inheritdoc cref="onKnittingItemClick"/>
+    /// <summary>Raised with the party, and the GUID of its second part, or "".</summary>
     public event Action<Quest, string>? onGoButtonClick;
 
     public bool CanBack => Node.ActiveInHierarchy;

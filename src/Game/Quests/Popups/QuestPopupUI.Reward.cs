@@ -6,13 +6,13 @@ public partial class QuestPopupUI
     /// <summary>The drawing order of items, in the layer of popups.</summary>
     const int ItemOrder = 32;
 
-    /// <summary>The place of a garment above the box.</summary>
+    /// <summary>The place of the glow behind a garment that is paid.</summary>
     static readonly Vector2 WearablePlace = new(0, 145);
 
-    /// <summary>From there to the middle of the glow, where a promised one hangs.</summary>
+    /// <summary>How far below the box's bone a promised garment hangs: in the middle of the glow.</summary>
     static readonly Vector2 PromisedDrop = new(0, -125);
 
-    /// <summary>Without a box below it, it fills the frame.</summary>
+    /// <summary>A promised garment has no box below it, and fills the frame.</summary>
     const float PromisedScale = 1.7f;
 
     string? _questItemRewardGuid;

@@ -170,7 +170,7 @@ public partial class QuestPopupUI
             WearableName = paid.AddText("Wearable", "", Theme.Heading, new(900, 100)).Off().At(0, -60),
             _questCompleteRewardDescription = paid.AddText("Name", "", Theme.Heading, new(340, 260)).Off().At(380, 0),
             _multipleFinishCountText = AddCount(paid, 290, 90).AsGain(),
-            // A party has no progress, and leaves its place below the title.
+            // A party has no progress bar: these words take its place below the title.
             _partyRewardCompleteText = content.AddText("Party", "", Theme.Text, new(740, 100)).Off().At(140, 555),
             _multipleFinishFadeDelay = 1.6f,
 
@@ -204,7 +204,7 @@ public partial class QuestPopupUI
         return place.Add(new Skeleton { Data = SkeletonData.Get("quests/gift_box") });
     }
 
-    /// <summary>Adds the patch on the box that shows the amount of a reward.</summary>
+    /// <summary>Adds the words for a reward of several pieces: a caption, and the name below it.</summary>
     static TextProxy AddAmount(IHasNode area)
     {
         var amount = area.AddText("Amount", "", Theme.Heading, new(480, 200));

@@ -49,7 +49,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
 
     /// <summary>Fills the popup before it is shown.</summary>
     /// <param name="guid">Of a quest, or the name of a streak.</param>
-    /// <param name="fashionPower">What the currency bar shows until an accessory has been put on.</param>
+    /// <param name="fashionPower">What the currency bar shows until the reward has been put on.</param>
     /// <param name="interimProgress">The wins of a streak's stage.</param>
     public async Task Setup(string guid, bool isMicro, int fashionPower, Quest.State state, int interimProgress)
     {

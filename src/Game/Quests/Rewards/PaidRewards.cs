@@ -2,8 +2,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// Says in the save what each quest has earned and what it has paid. The marks and the payments are in one document, so
-/// no second press, restart or newer quest document pays again; only a quest that starts over does. Whether a quest is
-/// completed, and whether the screens list it as waiting, follows from <see cref="IsOwed"/>.
+/// no second press, restart or newer quest document pays again; only a quest that starts over does.
+/// <see cref="IsEarned"/> decides whether a quest is completed, <see cref="IsOwed"/> whether it is listed as waiting.
 /// </summary>
 static class PaidRewards
 {
@@ -48,7 +48,8 @@ static class PaidRewards
             Core.GetOrDefault<QuestManager>()?.SaveProgress(quest);
     }
 
-    /// <summary>Marks in a save from before the marks what was earned then, and paid unless a list has it waiting.</summary>
+    /// <summary>Fills in the marks that an older save lacks: what was earned counts as paid, unless a list still has it
+    /// waiting.</summary>
     public static void MarkOlder(IEnumerable<Quest> restored)
     {
         if (Saved is not { paidRewards.Count: 0 } saved) return;

@@ -28,7 +28,7 @@ public sealed partial class QuestController
         }
     }
 
-    /// <summary>Shows completed achievements and quests, and calls back when the last popup has gone.</summary>
+    /// <summary>Shows completed achievements and quests, and calls back as the last popup goes.</summary>
     public static void ShowAllCompleted(Action then)
     {
         int waitsFor = 2;

@@ -52,7 +52,7 @@ public sealed partial class QuestController
     /// Opens the popup of a quest or an invitation. Does nothing while one exists; see <see cref="OpenInTurn"/> for
     /// popups that follow each other.
     /// </summary>
-    /// <param name="cb">Called when the popup has hidden, or when the quest is no longer in that state.</param>
+    /// <param name="cb">Called when the popup begins to hide, or if the quest is no longer in that state.</param>
     public void InstantiateQuestPopup(QuestCellData data, Quest.State state, Action? cb)
     {
         if (!doesQuestPopupEixst) StartRoutine(InstantiateQuestPopupRoutine(data, state, cb));

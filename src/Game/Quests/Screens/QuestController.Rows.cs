@@ -11,7 +11,7 @@ public sealed partial class QuestController
 
     public List<QuestLayoutData> _layoutDataUris { get; init; } = [];
 
-    /// <summary>The templates for the rows of a kind of quests; null for a kind without rows.</summary>
+    /// <summary>How the rows of a kind are made; null for a kind without rows.</summary>
     public QuestLayoutData? GetLayoutForType(QuestLayoutType layoutType) =>
         _layoutDataUris.Find(layout => layout.questType == layoutType);
 

@@ -6,7 +6,7 @@ namespace Purlpaws;
 // The quest tab opens, closes, and answers presses. It is built anew each time, and whenever its content runs out.
 public sealed partial class QuestController
 {
-    /// <summary>Locked quests fill the tab up to this many of the general ones.</summary>
+    /// <summary>Locked quests fill the tab up to this many rows, those of general quests included.</summary>
     const int inActivecount = 4;
 
     /// <summary>A quest is worth a locked row if it opens within this many levels.</summary>
@@ -112,7 +112,8 @@ public sealed partial class QuestController
     }
 
     /// <summary>
-    /// Parties first, those that are ready before the later ones; then general quests. Other quests are left out.
+    /// Parties first: those that are ready, then the others, each from the latest to the earliest. General quests
+    /// follow, and other quests are left out.
     /// </summary>
     public List<Quest> SortGeneralQuests(List<Quest> quests) =>
     [
@@ -228,7 +229,7 @@ public sealed partial class QuestController
     void OnStreakClick(QuestCellData data)
     {
         HideStreakBadgeNewStatus(data);
-        // The map would announce it with the popup that opens now.
+        // Or the map would announce it later, with the same popup that opens now.
         ForgetNewStreak(data.guid);
         Save(force: false);
         OpenRow(data);

@@ -24,7 +24,7 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     public event Action<MainMenuSceneContext>? onForceToMainMenu;
     public event Action? onMapScrollStart;
 
-    /// <summary>The popup of the last completed quest has gone; those of streaks may follow.</summary>
+    /// <summary>The popup of the last completed quest goes; those of streaks may follow.</summary>
     public event Action? onQuestCompleteFinish;
 
     /// <summary>The tab is to close: its cross was pressed, or a quest leads to another screen.</summary>
@@ -34,7 +34,7 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     public event Action? onMonthlyCollectionClick;
     public event Action? onMonthlyCollectionShow;
 
-    /// <summary>Raised with the quest's GUID or the streak's name.</summary>
+    /// <summary>Raised with the GUID of a quest or of a garment, or with a streak's name.</summary>
     public event Action<string>? onQuestStartClick;
 
     public Action<string>? onQuestFinishClick;

@@ -101,7 +101,7 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
         Core.GetOrDefault<IQuestOverlay>()?.RefreshQuestBadgeStatus();
     }
 
-    /// <param name="firstTime">False for one that ran when the game was closed.</param>
+    /// <param name="firstTime">False for one that goes on, as after a start of the game.</param>
     void QuestEnabled(Quest quest, bool firstTime)
     {
         _failedQuests.Remove(quest);

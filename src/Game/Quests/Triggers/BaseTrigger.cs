@@ -25,7 +25,7 @@ public abstract class BaseTrigger : ITrigger
 
     public bool isActive { get; private set; }
 
-    /// <summary>The values in which two goals of this kind can differ; null if all are the same.</summary>
+    /// <summary>What <see cref="LogicalEquals"/> compares in two triggers of this kind; null if nothing.</summary>
     protected virtual object? KeyFields => null;
 
     /// <param name="a">From the event.</param>

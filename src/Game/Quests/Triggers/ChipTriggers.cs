@@ -11,7 +11,7 @@ public sealed class ChipDestroyTrigger : BaseTrigger
     /// <summary>int2.Null for any cell.</summary>
     public int2 coord = int2.Null;
 
-    /// <summary>Fish and candy count, whatever <see cref="chipColor"/> says.</summary>
+    /// <summary>Only fish and candy count, whatever <see cref="chipColor"/> says.</summary>
     public bool FoodColor;
 
     public ChipDestroyTrigger() { }

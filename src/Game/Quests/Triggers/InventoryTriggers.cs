@@ -96,7 +96,7 @@ public sealed class PurchaseTrigger : BaseTrigger
         FireIf(owned.item is { } kind && kind.charSlotType == slotType && bought == amount);
 }
 
-/// <summary>Any package is bought in the shop.</summary>
+/// <summary>Any package is bought in a shop: the main one, or that of the contest or the collection.</summary>
 public sealed class ShopPurchaseTrigger : BaseTrigger
 {
     protected override void OnStart() =>

@@ -23,7 +23,7 @@ public sealed class GetStarTrigger : BaseTrigger
 {
     public StarType starType = StarType.Any;
 
-    /// <summary>The ability that has to be used; None accepts every choice, also no ability.</summary>
+    /// <summary>The ability that has to be chosen for the level; None accepts any, and none.</summary>
     public AbilityType abilityType;
 
     public GetStarTrigger() { }

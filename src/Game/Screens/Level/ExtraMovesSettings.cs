@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Purlpaws;
 
-/// <summary>What the player gets for more moves at the end of a level, offer by offer.</summary>
+/// <summary>The offers of more moves at the end of a level, with what comes with them.</summary>
 public sealed class ExtraMovesSettings
 {
     public sealed class ExtraMovesRewards

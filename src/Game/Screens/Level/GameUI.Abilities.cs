@@ -78,7 +78,7 @@ public sealed partial class GameUI
     public IEnumerator PlayExtraChipWithoutMove(Game.AbilityToPlay entry, Action<int2, ChipType>? generate) =>
         PlayExtraChipWithoutMove(entry.TargetPosition, entry.slot.coord, entry.chipType, generate);
 
-    /// <summary>The card turns over by the moves, and those that the counter has held back come one by one.</summary>
+    /// <summary>The card turns over beside the counter, which then shows the extra moves one by one.</summary>
     public IEnumerator PlayAbilityExtraMoves(Game.AbilityToPlay entry, Action<int2, ChipType>? generate)
     {
         yield return Wait.Seconds(0.65f);

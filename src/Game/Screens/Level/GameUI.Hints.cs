@@ -14,14 +14,12 @@ public sealed partial class GameUI
     Routine? _hintRoutine;
     CatHintUI? hintUi;
 
-    /// <summary>
-    /// Hints disappear by themselves. Switched off by lessons, which keep a hint until they are over.
-    /// </summary>
+    /// <summary>Whether hints disappear by themselves. They stay in the first levels, and during lessons.</summary>
     bool _autoHintDestroy = true;
 
     public required UIRect _hintAnchor { get; init; }
 
-    /// <summary>Marks over the board that belong to hints.</summary>
+    /// <summary>A canvas over the board that is lifted with the hints. Nothing hangs on it today.</summary>
     public required Canvas boardCanvas { get; init; }
 
     public bool IsHintShown => hintUi.IsAlive();

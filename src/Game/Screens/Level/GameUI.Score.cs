@@ -22,7 +22,7 @@ public sealed partial class GameUI
 
     public required ScoreShower scoreShower { get; init; }
 
-    /// <summary>Bar and numbers stand still.</summary>
+    /// <summary>The bar stands still, and no gains are shown. The score itself runs on.</summary>
     public bool IsScoreUpdatePaused { get; set; }
 
     public void ShowScore(int score)

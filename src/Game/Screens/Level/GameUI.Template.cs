@@ -5,7 +5,7 @@ public sealed partial class GameUI
     // From the top of the screen; the pet sits on a shelf whose front carries the score.
     const float ShelfTop = 420, ShelfEdge = 436, FrontMiddle = 490, TopHeight = 558;
 
-    /// <summary>The height of the lower edge that the board leaves free for boosters and the pet's plate.</summary>
+    /// <summary>The height at the lower edge that the board leaves free for boosters and the pet's plate.</summary>
     const float BelowBoard = 225;
 
     const float SideMargin = 30, ScoreWidth = 250, BarStart = 312, BarEnd = 84, BarHeight = 64;

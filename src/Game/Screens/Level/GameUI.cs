@@ -6,7 +6,6 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class GameUI : BaseUI, ILevelScreen
 {
-    /// <summary>The path of its object template.</summary>
     public const string Template = nameof(GameUI);
 
     /// <summary>
@@ -44,7 +43,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// <summary>The canvas behind the goals.</summary>
     public required Canvas GoalsFrame { get; init; }
 
-    /// <summary>Spools that count yarn during a level. Yarn is paid by stars, so the template hangs up none.</summary>
+    /// <summary>Always empty: yarn is paid by stars, so no spools count it during a level.</summary>
     public List<ThreadView> coils { get; } = [];
 
     /// <summary>The player wants to pause or leave.</summary>

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// What the board has to know of the screen around it; the screen registers itself in <see cref="Core"/> under this
-/// interface. Places are those of the main camera's world. Without a screen the board plays on.
+/// interface. Its objects lie in the main camera's world. Without a screen the board plays on.
 /// </summary>
 public interface ILevelScreen
 {

@@ -40,7 +40,7 @@ public sealed record SpinWheelReward
     public int probability { get; init; } = 1;
 }
 
-/// <summary>Starts the board of the current level, once no panel moves any more.</summary>
+/// <summary>Starts the board of the current level, unless a panel is still moving.</summary>
 public sealed class StarLevelButton : Component
 {
     public void OnClick()

@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// What the game's makers give to a player. It is on the disk before the backend forgets it, and remembered there until
-// the backend has, so that it is given exactly once wherever the game ends.
+// What the game's makers give to a player. The save holds the gift and its name before the backend is asked to delete
+// it, and the name until that has been done: so it is given exactly once, wherever the game ends.
 public sealed partial class AccountAssistant
 {
     public enum GetPatchStates

@@ -11,9 +11,7 @@ public sealed partial class AccountAssistant
     /// <summary>The last fetch reached the backend, but what that keeps of the save is missing or unreadable.</summary>
     public bool IsRemoteSaveDamaged { get; private set; }
 
-    /// <summary>
-    /// The last upload was never sent, or the backend said no to it. One that failed otherwise may have been stored.
-    /// </summary>
+    /// <summary>After a failed upload: whether it is certain that the backend didn't store it.</summary>
     public bool WasUploadRefused { get; private set; }
 
     /// <summary>Starts <see cref="PushData"/> and returns at once.</summary>
@@ -99,7 +97,7 @@ public sealed partial class AccountAssistant
             yield break;
         }
         foreach (var (part, version) in versions) TakeVersion(part, version);
-        // The copy has no empty places in its lists, whatever the texts say.
+        // The copy has no nulls in its lists, whatever the texts say.
         var whole = Snapshot.Of(fetched);
         whole.Validate();
         onLoad(whole);

@@ -18,7 +18,7 @@ public abstract class PartsMessage<T> where T : class, new()
 public sealed class PatchDataMessage : PartsMessage<PatchDataEntry>
 {
     /// <param name="parts">Those whose texts travel.</param>
-    /// <param name="versionOf">Gets the class of a part.</param>
+    /// <param name="versionOf">Gives the version of a part, by its class.</param>
     public static PatchDataMessage Of(PersistedData data, PersistedDataFlags parts, Func<Type, int> versionOf)
     {
         return new PatchDataMessage

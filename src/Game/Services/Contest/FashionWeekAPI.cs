@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// Builds the requests of the weekly fashion contest. A week is named by its id, a look by its text. Without a token of
-/// its own, a request carries <see cref="Token"/>.
+/// its own, a request carries <see cref="Token"/>; those for counts need none.
 /// </summary>
 public static class FashionWeekAPI
 {

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Hears from the platform's policy screens whether the player has been through them in this run.</summary>
+/// <summary>For policy screens of the platform to report to; a desktop has none.</summary>
 public sealed class ContestPolicyListener : SingleCoreController
 {
     public bool ReportPostingAllowed { get; set; }

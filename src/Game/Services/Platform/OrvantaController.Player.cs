@@ -17,7 +17,7 @@ public sealed partial class OrvantaController
 {
     const int MillisecondsToNextCheck = 250;
 
-    /// <summary>Raised with the player's id when somebody logs in, and nobody was logged in before.</summary>
+    /// <summary>Raised with the player's id when somebody logs in and the save is nobody's yet.</summary>
     public event Action<string>? UserLoggedIn;
 
     /// <summary>Raised with the player's id when they log out.</summary>
@@ -36,7 +36,7 @@ public sealed partial class OrvantaController
 
     static string SavedProfileId => PlayerSave.Find()?.importantData.playerOrvantaId ?? "";
 
-    /// <summary>Screens call this where a platform might want a login. Ours tells of changes by itself.</summary>
+    /// <summary>Called where a platform might want a login. Ours tells of changes by itself.</summary>
     public void CheckUserAuth() { }
 
     public ProfileChangeResult CheckCurrentProfile()

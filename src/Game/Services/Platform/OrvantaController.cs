@@ -3,7 +3,7 @@ using Orvanta;
 namespace Purlpaws;
 
 /// <summary>
-/// The game's one service over the platform's SDK: who plays and in which language, the platform's overlay and its
+/// The game's service over the platform's SDK: who plays and in which language, the platform's overlay and its
 /// menu button, and the news of notifications.
 /// </summary>
 public sealed partial class OrvantaController : SingleCoreController
@@ -26,8 +26,8 @@ public sealed partial class OrvantaController : SingleCoreController
     static IOrvantaGamesSdk? Sdk => OrvantaGamesSdk.Instance;
 
     /// <summary>
-    /// A screen that shows or hides the button with <see cref="OverlayState.Locked"/> keeps it so until it calls again
-    /// with <see cref="OverlayState.Unlocked"/>.
+    /// After a call with <see cref="OverlayState.Locked"/>, the button stays as it is until one with
+    /// <see cref="OverlayState.Unlocked"/>.
     /// </summary>
     /// <returns>Whether the button was visible before.</returns>
     public bool ShowMenuButton(bool doShow, OverlayState state)

@@ -5,7 +5,7 @@ public sealed class PlatformSettings : ScriptableSettings<PlatformSettings>
 {
     static PlatformSettings Own => GetInstance();
 
-    /// <summary>The id by which the stores know the game.</summary>
+    /// <summary>The game's id in the Android store and in crash reports.</summary>
     public static string ApplicationId => Own.applicationId;
     string applicationId = "purlpaws";
 

@@ -19,7 +19,7 @@ sealed class PlatformSetup : Subsystem
         services.Add(new DynamicAppIconsService());
         services.Add(new RateUsService());
         services.Add(new ServiceAssistant());
-        // On an object of its own: the policy screens call it by that name.
+        // On an object of its own: policy screens would call it by that name.
         new Node(nameof(ContestPolicyListener), services).Add(new ContestPolicyListener());
     }
 }

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// The cell of a thing that another player's pet wears and that isn't sold: a knitted one shows the yarn that it has
-/// in that look.
+/// The cell of a thing that another player's pet wears and that this player can't buy, or owns already. A knitted one
+/// shows the yarn that it has in that look.
 /// </summary>
 public sealed partial class CatInfoTemplateItem : ShopCurrencyTemplateBase
 {
@@ -26,7 +26,7 @@ public sealed partial class CatInfoTemplateItem : ShopCurrencyTemplateBase
 
     public bool HasArrived { get; private set; }
 
-    /// <param name="cloth">As it is worn; null for an accessory.</param>
+    /// <param name="cloth">As it is worn; null for an accessory, and for what was just bought.</param>
     /// <param name="restrictionLevel">It is locked if its restriction is this or more.</param>
     public void Setup(
         Item item, CatCloth? cloth, int restrictionLevel, Action<Item, CatCloth?> tapped, bool allowItemDownload)

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// Lists what another player's pet wears. What the store has of it can be bought there and then: see
-/// <c>CatInfoWindow.Popups.cs</c>. The window comes when all its pictures are there.
+/// <c>CatInfoWindow.Popups.cs</c>. The window comes when all its pictures are there, or after two seconds.
 /// </summary>
 public sealed partial class CatInfoWindow : AnimatedUIBackable
 {

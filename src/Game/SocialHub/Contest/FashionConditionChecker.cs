@@ -3,8 +3,8 @@ using Purlpaws.Tags;
 namespace Purlpaws;
 
 /// <summary>
-/// Tells whether a look meets the dress codes of a fashion week. Of a piece's colours and patterns only those count
-/// that a code asks for.
+/// Tells whether a look meets one of a fashion week's dress codes. A piece may have more colours and patterns than a
+/// code asks for, unless that wants a single one.
 /// </summary>
 public sealed class FashionConditionChecker(ItemDB? items = null)
 {
@@ -38,7 +38,7 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
         option is { option: CompareOption.Any, tag: ClothTags.Everything };
 
     /// <summary>
-    /// The garment by which a look suits the week, or else some of what the week asks for: the details name all.
+    /// Names the garment by which a look suits the week, or else an example of what the week asks for.
     /// </summary>
     public static string Describe(IFashionWeekData week, CatLook look) =>
         new FashionConditionChecker().FindSuiting(look, week.FashionConditions ?? [])?.localizedName.value

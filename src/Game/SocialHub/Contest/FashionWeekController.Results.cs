@@ -82,7 +82,7 @@ public sealed partial class FashionWeekController
                 onFailCanceled?.Invoke();
                 return;
             }
-            // Asked twice, or too late: they have gone meanwhile.
+            // Asked twice, or too late: the gifts have gone meanwhile.
             if (!CanCollectRewardsForPreviousWeek) collection = null;
             if (collection != null) Pay(collection, inventory);
             rewardCollectGroupData.Clear();
@@ -110,7 +110,7 @@ public sealed partial class FashionWeekController
         {
             _starsCache[week.Id] = stats = new ReactiveProperty<CatLookStats?>();
             Send(() => FashionWeekAPI.CatLookPosition(week.Id, look),
-                // Nothing to say of it means that nobody has voted for it.
+                // A look that the backend doesn't know has no votes.
                 request => stats.SetValue(request.result ?? new CatLookStats { CatLook = look }), _ =>
                 {
                     _starsCache.Remove(week.Id);

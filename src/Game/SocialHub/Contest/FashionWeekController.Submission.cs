@@ -10,7 +10,7 @@ public sealed partial class FashionWeekController
     public const int EarlyBirdThreshold = 50;
 
     /// <summary>
-    /// The player may still be among the first entrants. False once too many have been counted to ask again this week.
+    /// The player may still be among the first entrants. Once it is false, it stays so for the week.
     /// </summary>
     bool _isEarlyBirdValueCache = true;
 

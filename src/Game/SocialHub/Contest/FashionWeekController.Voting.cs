@@ -74,7 +74,7 @@ public sealed partial class FashionWeekController
         Save();
     }
 
-    /// <summary>Reads the looks of a round; null if the backend has sent too few or too many.</summary>
+    /// <summary>Reads the nine looks of a voting; null if the backend has sent too few or too many.</summary>
     static async Task<CatLook[]?> ReadContestants(IFashionWeekData week, string[]? texts)
     {
         var conditions = week.FashionConditions ?? [];
@@ -117,7 +117,7 @@ public sealed partial class FashionWeekController
         return (await CatLookMaker.Create(look.UserId ?? "", look.CatName ?? "", conditions, realCat: "", default))!;
     }
 
-    // Null only without a try.
+    // The maker returns null only if it may not try at all.
     static async Task<CatLook> MakeUp(IReadOnlyList<FwCondition> conditions, string? realCat, bool isDog = false) =>
         (await CatLookMaker.Create(conditions, realCat, default, isDog))!;
 

@@ -1,8 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Runs the weekly fashion contest. Each question gets exactly one answer: by the one call or by the other, sometimes
-/// at once.
+/// Runs the weekly fashion contest. Each question gets exactly one answer: one of its two callbacks, sometimes at once.
 /// </summary>
 public interface IFashionWeekController : ISingleCoreControllerContract
 {
@@ -46,11 +45,11 @@ public interface IFashionWeekController : ISingleCoreControllerContract
         int tenOffset, Action<NetworkErrorType>? onFail);
 
     /// <summary>
-    /// The reward for the next vote. It gets smaller with each vote of the day, down to nothing and below.
+    /// The reward for the next voting. It gets smaller with each one of the day, down to nothing and below.
     /// </summary>
     WeekRewardEntity? GetVoteReward();
 
-    /// <summary>Counts a vote whose reward has been paid.</summary>
+    /// <summary>Counts a finished voting, which makes the day's next reward smaller.</summary>
     void IncVotesCount();
 
     /// <summary>The text of the look that the player has entered last, this week or earlier.</summary>
@@ -63,7 +62,7 @@ public interface IFashionWeekController : ISingleCoreControllerContract
     /// <summary>Gifts of the last week wait. They do only until the next one begins.</summary>
     bool CanCollectRewardsForPreviousWeek { get; }
 
-    /// <param name="goToSocialHubOnFinish">Closing it leads to the fashion hut.</param>
+    /// <param name="goToSocialHubOnFinish">Its main button leads to the fashion hut.</param>
     void ShowFashionWeekTutorialPopup(bool goToSocialHubOnFinish, Action? onAfterHide);
 
     /// <summary>Asks for the gifts of the week before; the answer is null if none wait.</summary>

@@ -48,7 +48,7 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
         ApplySpecialCases(item.guid, alternativeCurrency > 0);
     }
 
-    /// <summary>Money is drawn larger than things.</summary>
+    /// <summary>Money is drawn smaller than things.</summary>
     public void ApplySpecialCases(string itemGuid, bool isAlternative)
     {
         if (!isAlternative && (itemGuid == GuidHelper.GetCoinsGuid || itemGuid == GuidHelper.GetGemsGuid))

@@ -38,7 +38,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
     public required CanvasGroup _room { get; init; }
 
-    /// <summary>Holds the currency bar as long as money flies.</summary>
+    /// <summary>Holds the currency bar while the gifts are handed over.</summary>
     public required Node gemsAnchor { get; init; }
 
     public required TextProxy alternativeDescription { get; init; }
@@ -72,7 +72,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
     void StartRewardsAnimation()
     {
-        // The hut wouldn't pay yet.
+        // While the tabs move, the hut would pay nothing.
         if (_fh.InputLocked) return;
         IsRewardSequencePlaying = true;
         // News would put the box away while it opens.
@@ -113,7 +113,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         bar.ForceUpdateFashionPowerValue(powerBefore);
         bar.ApplySetupFlags(CoinView.Setups.Gems);
         yield return AnimateCurrencyFly(bar);
-        // What is lent for the pause has gone again if the next week has begun meanwhile.
+        // Clothes that are lent until the next week have gone again if it has begun meanwhile.
         Item[] clothes =
         [
             .. gifts.Where(static gift => !gift.UsedAlternative)
@@ -125,7 +125,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         else rewardsAnimator.Trigger(AnimatorRewardsResetName);
 
         bar.Destroy();
-        // The room behind it is the same, so only the things in it go.
+        // The same room is drawn behind it, so only the things in it seem to go.
         yield return _room.FadeTo(0, Theme.Motion.Normal);
         IsRewardSequencePlaying = false;
         _fh.UpdateUi();

@@ -38,7 +38,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     /// <summary>The podium below a pet that has won gifts.</summary>
     public required Node Podium { get; init; }
 
-    /// <summary>The theme of the running week; the poster's paper is its parent.</summary>
+    /// <summary>The theme of the running week, or else of the last one; the poster's paper is its parent.</summary>
     public required Image Poster { get; init; }
 
     /// <summary>The poster's stand-in for low windows, as long as the look doesn't fit.</summary>
@@ -104,7 +104,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
 
     public void OnEarlyBirdUpdated(bool isEarlyBird)
     {
-        // Not for somebody who has kept the look of before.
+        // Not if the player has decided to leave the earlier look in the contest.
         if (isEarlyBird
             && _model is { UserParticipatedInActive: true, CurrentCatLookAlreadyParticipatedInActive: true })
             _fh.OpenEarlyBirdEntrancePopup();

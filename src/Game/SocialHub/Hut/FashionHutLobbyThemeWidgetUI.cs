@@ -64,7 +64,7 @@ public sealed class FashionHutLobbyThemeWidgetEntranceUI : FashionHutLobbyThemeW
         base.ShowComingSoon(text, showRibbon);
     }
 
-    /// <summary>Shows a text for a week that this version of the game can't show.</summary>
+    /// <summary>Shows a text on the large sign.</summary>
     public void ShowComingSoonUnreachableFws(string text)
     {
         HideAll();

@@ -5,7 +5,7 @@ public sealed partial class FashionWeekAnnouncementPopup
     /// <summary>The one in the first act, whoever plays.</summary>
     const string FirstPetGuid = GuidHelper.TABBY_CAT_GUID;
 
-    /// <summary>The rig's bone between the shoulders.</summary>
+    /// <summary>The rig's bone that carries the whole body.</summary>
     const string BackBone = "body";
 
     // In the popup's layer.

@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// How the looks come: first their number, then pages in random order. An empty answer is asked for again after a while.
+// How the looks come: first their number, then pages in random order. Until the first look has come, an empty page is
+// followed by another try after a while.
 public sealed partial class FashionLeaders
 {
     const float loadRetryDelay = 5;
@@ -110,7 +111,7 @@ public sealed partial class FashionLeaders
             if (isLast) _participantsCount = _downloadedLeaders.Count;
             if (leaders.Count == 0)
             {
-                // The last one comes back.
+                // Nothing new has come: the last leader comes back.
                 _selectedLeader = _selectedLeader?.Previous;
             }
             UpdateCurrentCat(isNext: true, () =>

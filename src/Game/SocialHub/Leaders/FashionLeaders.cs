@@ -3,14 +3,14 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// The looks that lead the contest, to leaf through. They come ten at a time, in pages of chance: see
-/// <c>FashionLeaders.Fetching.cs</c>. It has no ranks, so nobody is last.
+/// The looks that lead the contest, to leaf through. They come ten at a time, in random order: see
+/// <c>FashionLeaders.Fetching.cs</c>. No ranks are shown, so nobody is last.
 /// </summary>
 public sealed partial class FashionLeaders : PseudoScene, IBackable
 {
     const int MaxParticipants = 100, PageSize = 10;
 
-    /// <summary>How many places the player may have wandered before what is no longer used is freed.</summary>
+    /// <summary>After a walk over so many leaders, assets that are no longer used are freed.</summary>
     const int ResourcesUnloadRange = 10;
 
     // A swipe: this share of the screen's width, or so many units between two steps.
@@ -87,7 +87,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 
     void OnSlide(SlideDirection direction)
     {
-        // The next one stands where one reads on.
+        // The next one stands to the right, in Arabic to the left.
         if (direction == SlideDirection.Right != LocalizationAssistant.IsArabic) ShowPrevious();
         else ShowNext();
     }
@@ -125,7 +125,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 
     /// <summary>
     /// Shows the next leader or the one before. The callback comes when the pet has arrived, or if there is no such
-    /// leader.
+    /// leader; never while the list is empty.
     /// </summary>
     void UpdateCurrentCat(bool isNext, Action? arrived = null)
     {
@@ -172,7 +172,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
             CatInfoWindow.Show(look, CatInfoWindow.ScreenMode.LeaderBoards);
     }
 
-    /// <summary>Does nothing: there is nothing to take a picture of yet.</summary>
+    /// <summary>Does nothing: the button for it is always hidden.</summary>
     void PhotoOnClick() { }
 
     void ExitFromScreen()

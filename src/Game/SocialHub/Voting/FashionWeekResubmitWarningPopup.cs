@@ -32,7 +32,6 @@ public sealed class FashionWeekResubmitWarningPopup : AnimatedUI, IBackable
     /// <summary>The player has said yes. The popup stays until its owner closes it.</summary>
     public event Action? OnResubmitApprovedResult;
 
-    /// <summary>The place for the network spinner.</summary>
     public UIRect networkIndicatorRoot { get; }
 
     public bool CanBack => true;

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>How large each pet is drawn where several stand side by side. Its file is checked by a test.</summary>
+/// <summary>How large each pet is drawn on the contest's stages. Its file is checked by a test.</summary>
 public sealed class PetScaleConfigSO : ScriptableSettings<PetScaleConfigSO>
 {
     const string Tag = "[PetScaleConfigSO]";

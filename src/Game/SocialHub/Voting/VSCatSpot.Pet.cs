@@ -95,7 +95,7 @@ public sealed partial class VSCatSpot
         _catAnchor.Node.LocalScale = new Vector2(UsualScale);
     }
 
-    /// <summary>The view, what the anchor stands in, and the holders in the view.</summary>
+    /// <summary>Resets the scale of the view, of what its anchor stands in, and of the holders in the view.</summary>
     static void ForceResetScaleHierarchy(Node pet)
     {
         pet.LocalScale = Vector2.One;

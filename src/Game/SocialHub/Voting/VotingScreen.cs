@@ -99,7 +99,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
     {
         if (!_canVote || _fashionWeekController is not { } contest) return;
         _canVote = false;
-        // The next one may be running already.
+        // The next week may be running already.
         if (contest.ActiveFashionWeek is not { } week || week.Id != _fwId)
         {
             SimpleErrorPopup.CreateAndShow(weekEnded.value, BackOnClick);
@@ -196,7 +196,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
         Core.Get<SceneManager>()?.LoadScene(Purlpaws.SceneName.FashionHut);
     }
 
-    /// <summary>Does nothing: there is nothing to take a picture of yet.</summary>
+    /// <summary>Does nothing: the button for it is always hidden.</summary>
     void PhotoOnClick() { }
 
     /// <summary>The player has been told of the failure already, and has given up.</summary>

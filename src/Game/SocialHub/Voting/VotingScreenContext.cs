@@ -3,7 +3,6 @@ namespace Purlpaws;
 /// <summary>What a visit to the voting screen is about.</summary>
 public sealed class VotingScreenContext : SceneContext
 {
-    /// <summary>What happens after the last round.</summary>
     public enum AfterVotingAction
     {
         None = 0,

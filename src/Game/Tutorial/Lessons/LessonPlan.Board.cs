@@ -111,8 +111,8 @@ public static partial class LessonPlan
 
     static Sprite Box => Art.Get(TutorialUI.BoxSpot);
 
-    // Places for the line. Where the player plays freely, it keeps off the board.
-    // They cover the boosters, and none of their locks and signs may look out from under them.
+    // Places for the line. Where the player plays freely, it keeps off the board, and covers the boosters whole: none
+    // of their locks and signs may look out from under it.
     static TutorialUIParams BesidePause => AmongButtons(1326).At(Anchor.Bottom, 101, 101);
     static TutorialUIParams RightOfPlate => AmongButtons(640).At(Anchor.BottomRight, -328, 101);
     static TutorialUIParams AmongButtons(float width) => TutorialUIParams.Sized(width, 200) with { KeepsSize = true };

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>A line of text that pops in, and goes after a while or at a press on it.</summary>
+/// <summary>A line of text that pops in, and goes after a while or at a press on it. Nothing shows it today.</summary>
 public sealed class TutorialHint : BaseUI
 {
     public enum TutorialHintType { FirstMatch = 0 }
@@ -54,5 +54,5 @@ public sealed class TutorialHint : BaseUI
     }
 }
 
-/// <summary>Marks a template as a part of a lesson on the board.</summary>
+/// <summary>Marks a template as a part of a lesson on the board. No template has it today.</summary>
 public sealed class TutorialMatch3UI : Component;

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// What every lesson draws with: a dark background with a spotlight, a pointer, an outline, a line of text, and a
+/// What most lessons draw with: a dark background with a spotlight, a pointer, an outline, a line of text, and a
 /// button as large as the screen.
 /// </summary>
 public sealed partial class TutorialUI : BaseUI

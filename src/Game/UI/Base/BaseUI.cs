@@ -166,14 +166,14 @@ public class BaseUI : Component
     void CoverUp()
     {
         if (Node.Rect == null || !canvas.IsAlive()) return;
-        // A note that has kept no finger off what lies behind doesn't do so as it goes.
+        // A note that lets presses through still does so as it goes.
         if (!Cover.StopsFinger(Node)) return;
         cover = Cover.MakeLast(Node.AddRect("Cover").Fill().Node);
         cover.Add(canvas.InFront(OverAll));
         coveredSince = Time.Unscaled;
     }
 
-    /// <summary>However quickly a popup goes: who has just pressed something in it hasn't seen that yet.</summary>
+    /// <summary>Keeps the cover after a quick popup for a moment: a second press would hit what lies behind.</summary>
     void LeaveCover()
     {
         double rest = coveredSince + DoublePress.Reaction - Time.Unscaled;

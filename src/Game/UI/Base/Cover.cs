@@ -47,7 +47,7 @@ public sealed class Cover : Component
     internal bool IsOverLessons => Node.GetAbove<Canvas>()?.Root is { } view
         && (view.SortingLayer == DrawLayers.PopupTop || view.Floor > DrawLayers.LessonsFloor);
 
-    /// <summary>Whether a handler is a part of the view that it lies behind.</summary>
+    /// <summary>Whether a handler is a part of the cover's own view.</summary>
     internal bool IsBehind(IBackable handler) => handler is Component part && part.Node.IsWithin(Node.Parent ?? Node);
 
     /// <summary>Notes the time, because what lies behind the cover can be seen only from now on.</summary>

@@ -13,7 +13,7 @@ public sealed class BindView : Component
 
     public event Action<BindView, BindParams>? OnBeforeBind, OnBind;
 
-    /// <returns>Whether every field got its value.</returns>
+    /// <returns>False if the key of a field isn't given, unless <see cref="useDefaultNull"/> is on.</returns>
     public bool Bind(BindParams values)
     {
         OnBeforeBind?.Invoke(this, values);

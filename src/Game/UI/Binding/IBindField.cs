@@ -21,7 +21,7 @@ public abstract class BindFieldBase<T, V> : IBindField where V : class
     /// <summary>The component that shows the value; by default the one on the same object.</summary>
     public V? view { get => _view ??= FindView(); init => _view = value; }
 
-    /// <summary>Binding nothing shows the default value; else it changes nothing.</summary>
+    /// <summary>Whether binding null shows the default value; otherwise it changes nothing.</summary>
     public bool allowNull { get; init; } = true;
 
     /// <summary>Whether the default value is what the template shows.</summary>

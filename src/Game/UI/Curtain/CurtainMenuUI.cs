@@ -131,7 +131,8 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     public void SetCurtainButtonActivity(bool isShown) => curtainMenuButton.Node.Active = isShown;
 
     /// <summary>
-    /// Hides the button that leaves a level, until the next <see cref="Init"/>: the first levels can't be left.
+    /// Hides the buttons that leave a level or restart it, until the next <see cref="Init"/>: the first levels can't be
+    /// left.
     /// </summary>
     public void HideGameQuitButton() => gsQuitButton.Node.Parent!.Active = false;
 

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>A small menu that rises from below. What its buttons do is up to its opener.</summary>
+/// <summary>A small menu that rises from below. What its buttons do is up to its opener; it has none today.</summary>
 public sealed class MenuUI : BaseUI
 {
     public const string TemplatePath = nameof(MenuUI);

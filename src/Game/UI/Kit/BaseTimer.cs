@@ -50,7 +50,7 @@ public sealed partial class BaseTimer : Component
     public DateTime Now =>
         _type == TimerTimeType.ServerTime && UnbiasedTime.Synced ? UnbiasedTime.ServerTime : UnbiasedTime.Now;
 
-    /// <summary>A time of the player's day may have another hour by then.</summary>
+    /// <summary>Real time, also if summer time begins or ends before the target.</summary>
     TimeSpan TimeLeft => targetTime is not { } target ? TimeSpan.Zero
         : _type == TimerTimeType.ServerTime ? target - Now : target.Since(Now);
 

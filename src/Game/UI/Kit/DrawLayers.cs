@@ -32,8 +32,8 @@ public static class DrawLayers
 
     /// <summary>
     /// Draws a view above all that opened before it, also above a lesson. Each popup has a floor of its own, with all
-    /// that it holds or has borrowed, so orders count only within a popup. Only parts of a screen, such as the menu's
-    /// button, have a negative order and no floor: they lie below all popups.
+    /// that it holds or has borrowed, so orders count only within a popup. What has a negative order and no floor lies
+    /// below them: parts of a screen, such as the menu's button, and the popup before a level.
     /// </summary>
     public static void Raise(Canvas view)
     {

@@ -44,8 +44,7 @@ public static partial class Kit
     }
 }
 
-/// <summary>Keeps its element as <see cref="LocalizationAssistant"/>'s language is read: screens on which the player can
-/// change it stay open meanwhile.</summary>
+/// <summary>Turns its element round whenever the player changes to Arabic or from it.</summary>
 sealed class ReadingSide(Action<Node> turn) : Component
 {
     bool isFromRight;

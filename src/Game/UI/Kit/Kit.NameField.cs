@@ -25,7 +25,7 @@ public static partial class Kit
         var field = row.AddImage("Field", Art.Get("ui/panel"), new(NamePlateWidth, Theme.Sizes.ButtonHeight));
         var text = field.AddLabel("Text", "", Theme.Heading, NameRoom);
         text.Wraps = false;
-        // The pencil's picture covers the field until an edit begins, so that a tap anywhere on the name starts one.
+        // The pencil's button covers the field until an edit begins, so that a tap anywhere on the name starts one.
         var edit = field.AddElement("Edit", default, new TouchArea()).Fill().Node.Add(new Button());
         edit.Node.Add(new ButtonClickSound());
         edit.AddNamePencil();

@@ -95,10 +95,8 @@ public class KitButton : Button
         }
     }
 
-    /// <summary>The part "Text".</summary>
     public TextProxy Caption => this.Part<TextProxy>("Text");
 
-    /// <summary>The part "Icon".</summary>
     public Image Icon => this.Part<Image>("Icon");
 
     /// <summary>The felt of a button with words on it, and the row for them.</summary>

@@ -2,7 +2,7 @@ using Purlpaws.Pooling;
 
 namespace Purlpaws;
 
-/// <summary>Every part of the kit in every state, a sheet for each family. The words are borrowed.</summary>
+/// <summary>The parts of the kit in their states, a sheet for each family. The words are borrowed.</summary>
 sealed class KitSamples : SampleSet
 {
     const string Sheet = "Kit";

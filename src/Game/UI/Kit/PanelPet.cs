@@ -32,7 +32,7 @@ public sealed class PanelPet : Component
     /// <summary>Plays a clip in place of the mood's gesture, as soon as the pet is loaded.</summary>
     public void Play(string clip, bool loop) => askedFor = (clip, loop);
 
-    /// <summary>Anew each time: meanwhile the pet may have changed its clothes.</summary>
+    /// <summary>Loads the pet anew each time, as it may have changed its clothes.</summary>
     protected override void OnEnable() => loading = null;
 
     protected override void OnDisable() => loading?.Cancel();

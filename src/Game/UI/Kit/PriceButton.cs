@@ -3,9 +3,9 @@ using Shell;
 namespace Purlpaws;
 
 /// <summary>
-/// The one form in which the game shows what something costs. It only shows the price; paying is its listener's
-/// business. Nobody pays a price that there was no time to read: while it moves or changes, or right after something has
-/// lain over it, a click doesn't count.
+/// The button for whatever costs money of the game. It only shows the price; paying is its listener's business. Nobody
+/// pays a price that there was no time to read: while it moves or changes, or right after something has lain over it, a
+/// click doesn't count.
 /// </summary>
 public sealed class PriceButton : KitButton
 {

@@ -23,7 +23,7 @@ public sealed class LanguagesDropdownMenu : Component, IBackable
         {
             service.LearnLanguage(service.languages[chosen]);
             ItemCounter.RefreshAll();
-            // To Arabic or from it, they change their direction.
+            // Rows change their direction with a change to Arabic or from it.
             foreach (var row in Nodes.All<Stack>()) row.Node.Rect?.RequestLayout();
         };
     }

@@ -4,10 +4,10 @@ namespace Purlpaws;
 
 public sealed partial class LocalizationAssistant
 {
-    /// <summary>The log tells for this one key on which side of a download it is.</summary>
+    /// <summary>The log says whether the texts before a download and those in it have this key.</summary>
     const string TracedKey = "help_me_to_live";
 
-    // In rising order: a later table's text goes before an earlier one's.
+    // Newer texts replace those that came with the game; the merged table has the result.
     readonly Dictionary<string, Dictionary<string, string>> builtIn = new();
     readonly Dictionary<string, string> newer = new();
     readonly Dictionary<string, string> merged = new();

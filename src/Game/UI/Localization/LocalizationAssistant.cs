@@ -14,7 +14,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     /// <summary>The preference with the player's choice.</summary>
     public const string LANGUAGE_KEY = "Language";
 
-    /// <summary>The preference with a tester's choice, which goes before the platform's.</summary>
+    /// <summary>The preference with a tester's choice, which wins over the platform's.</summary>
     public const string LANGUAGE_KEY_DEBUG = "Language_Debug";
 
     readonly HashSet<string> reportedKeys = new();
@@ -24,7 +24,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     public IReadOnlyList<string> languages { get; init; } =
         [.. GameLanguage.All.Select(static language => language.Name)];
 
-    /// <summary>Taken where neither the player nor the device decides.</summary>
+    /// <summary>The language of each start if <see cref="use_system_language_by_default"/> is off.</summary>
     public string default_language { get; init; } = DEFAULT_LANGUAGE;
     public bool use_system_language_by_default { get; init; } = true;
 

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// A chest opens, a new garment flies onto the shelf with the others of its kind, and all goes again.
+/// A chest opens, a new garment flies onto the shelf with the others of its kind, and all goes again. Nothing opens it
+/// today.
 /// </summary>
 public sealed partial class ChestPopupUI : AnimatedUI
 {

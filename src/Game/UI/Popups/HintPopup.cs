@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>One of the tips that shorten a wait. It outlives a change of scene.</summary>
+/// <summary>One of the tips that shorten a wait. It outlives a change of scene. Nothing opens it today.</summary>
 public sealed class HintPopup : AnimatedUI
 {
     public required TextProxy hintText { get; init; }

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Asks whether the game is to be closed. Its opener acts on the answer, and hides it.</summary>
+/// <summary>
+/// Asks whether the game is to be closed. Its opener acts on the answer, and hides it; it has none today.
+/// </summary>
 public sealed class QuitGameUI : AnimatedUIBackable
 {
     public const string TemplatePath = nameof(QuitGameUI);
@@ -34,7 +36,9 @@ public sealed class QuitGameUI : AnimatedUIBackable
     }
 }
 
-/// <summary>Asks whether the player leaves or stays. Its opener acts on the answer, and hides it.</summary>
+/// <summary>
+/// Asks whether the player leaves or stays. Its opener acts on the answer, and hides it; it has none today.
+/// </summary>
 public sealed class DailyQuitPopup : AnimatedUIBackable
 {
     int _defaultOrder;

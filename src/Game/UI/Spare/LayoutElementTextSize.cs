@@ -5,7 +5,7 @@ public sealed class LayoutElementTextSize : Component
 {
     public required TextProxy _text { get; init; }
 
-    // Named for the digits of a price, which stand behind a sign.
+    // Named for the digits of a price, which stand after a sign.
     public int _threeDigitWidth { get; init; } = 260;
     public int _fourDigitWidth { get; init; } = 300;
     public int _fiveDigitWidth { get; init; } = 330;

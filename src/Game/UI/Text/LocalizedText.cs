@@ -9,7 +9,7 @@ public sealed class LocalizedText : Component
 
     public string localizationKey { get; set; } = "";
 
-    // Lessons that the game's end cuts short give back what they have locked, and write its level.
+    // At the game's end the service may be gone, while lessons that are cut short still write texts.
     public void Refresh() => Core.Map<LocalizationAssistant>(Refresh);
 
     public void Refresh(LocalizationAssistant service) =>

@@ -27,8 +27,7 @@ public sealed class InputTextUIHelper : Component
     public required Button fullscreenCancelButton { get; init; }
     public required Button confirmButton { get; init; }
 
-    /// <summary>What a name may consist of. It is shown while one is typed, or who types kana would find the field
-    /// dead.</summary>
+    /// <summary>Says what a name may consist of while one is typed: the field ignores all else, such as kana.</summary>
     public required Node Rule { get; init; }
 
     /// <summary>The tick hides while there is nothing to confirm.</summary>
@@ -116,7 +115,7 @@ public sealed class InputTextUIHelper : Component
     protected override void OnFrame()
     {
         Rule.Active = inputField.IsFocused;
-        // Its own press ends the edit, before the click.
+        // A press on the tick ends the edit before its click comes, and the tick has to stay until then.
         if (ConfirmsOnlyEdits)
             confirmButton.Node.Active = inputField.IsFocused || confirmButton.State == ControlState.Pressed;
     }

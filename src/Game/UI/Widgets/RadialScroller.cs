@@ -84,7 +84,7 @@ public sealed class RadialScroller<T> where T : class
 
     public void ButtonSelected(T entry) => Selected = entry;
 
-    /// <summary>Turns the wheel on; due once every fixed step.</summary>
+    /// <summary>Turns the wheel further. Call it once every fixed step.</summary>
     public void UpdateScroll()
     {
         if (!AnglesSet) return;

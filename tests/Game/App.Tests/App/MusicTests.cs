@@ -36,7 +36,7 @@ public class MusicTests : GameTest
         player.Play(List("level", Piece("march", 60)), reshuffle: true, forceReload: false);
         Play(3.4 + player.crossFadeTime / 2 - 3.03);
         Assert.Equal("march 0.5 meadow 0.5", Heard);
-        // The meadow has played since 0.2 and has a beat of 0.8 seconds; the march begins with its fourth.
+        // The meadow has played since 0.2 and has a beat of 0.8 seconds; the march begins four beats later.
         double beats = (sources.Max(static source => source.Position) - sources.Min(static source => source.Position))
             / (double)Audio.Rate / 0.8;
         Assert.Equal(4, beats, 0.01);

@@ -185,7 +185,7 @@ public class SceneChangeTests : GameTest
         var curtain = Nodes.First<LoadingSceneUI>()!._content;
 
         Art.UsesThreads = true;
-        // After a slow frame, that step shares its picture with the next ones.
+        // After a slow frame, the step that enters the shop isn't drawn: it shares its picture with the next ones.
         GameLoop.Step(Pacer.MostAtOnce - 2);
         GameLoop.Step(static () => Art.Preload(["scenes/pinboard"]).Forget());
         StepUntil(() => !Art.IsHidden || curtain.AnchoredPosition.Y < 0);

@@ -95,7 +95,7 @@ public class SoundTests : GameTest
         Play(0.1);
         Assert.Equal(0, Playing);
 
-        // On the same source, but neither repeated nor ended by the old name.
+        // What plays next on the loop's source is neither repeated nor ended by the loop's name.
         for (int i = 0; i < 10; i++) AudioAssistant.Play($"ring{i}");
         AudioAssistant.StopLoop("purr", force: true);
         Play(0.3);

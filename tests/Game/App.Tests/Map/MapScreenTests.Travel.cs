@@ -70,7 +70,7 @@ public partial class MapScreenTests
         // A first star would bring the page of a win streak.
         Core.Get<ProfileAssistant>()!.userProfile.SetStars(40, 1);
         LevelWay.Enter(40);
-        // Otherwise it would bar the way.
+        // Unless this scarf is on the needles, it bars the way.
         Outfitter.PutOnNeedles("scarf_tape_measure", minutes: 30);
         LevelWay.Win(stars: 3);
         LevelWay.Await<GameWinUI>(seconds: 4);
@@ -224,7 +224,7 @@ public partial class MapScreenTests
         stage.SkipToMap();
         GoToParty();
         Play(2);
-        // The news of an errand that the party has done, too.
+        // Closes the popup of the party's own quest, which is over too.
         PressBack();
         Play(2);
         due = due.Keys.ToDictionary(static item => item, Owned);

@@ -130,7 +130,7 @@ public sealed class BoardLessonTests : GameTest
     [Fact]
     public void After_the_line_about_purple_hearts_the_hint_shows_some()
     {
-        // The last of this board's moves is green.
+        // Otherwise it would be the last of the moves, which is green on this board.
         using var stage = new Stage(level: "1", seed: 1, lessons: true);
         AwaitTurn();
         Pupil.AwaitOverlay();
@@ -385,7 +385,7 @@ public sealed class BoardLessonTests : GameTest
         AssertAllIsGivenBack();
     }
 
-    /// <param name="steps">As above.</param>
+    /// <param name="steps">A 'p' for each pointer that has to be followed before.</param>
     [Theory]
     [InlineData(1, "p")]
     [InlineData(4, "p")]

@@ -226,7 +226,7 @@ public sealed class FirstHourTests : GameTest
         Input.FeedText("Zo");
         Play(1);
         Assert.Equal("Zo", name.GetInputFieldText());
-        // The player's own.
+        // The one of the player's own click.
         Assert.Single(heard, static sound => sound == "UIButton");
     }
 
@@ -510,7 +510,7 @@ public sealed class FirstHourTests : GameTest
         Play(3);
     }
 
-    /// <summary>Wins level 10 with so much yarn, and goes on to the lesson at the knitting table.</summary>
+    /// <summary>Wins level 10 with that much yarn of each colour, and goes on to the knitting lesson.</summary>
     void WinLevel10(int yarn)
     {
         StartWithPet();

@@ -67,7 +67,7 @@ public sealed class LanguageChangeTests : GameTest
 
     static void Choose(string language) => Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
 
-    /// <summary>Where each element stands in the one around it, by its way from the screen.</summary>
+    /// <summary>Where each element stands in its parent, by its path.</summary>
     static Dictionary<string, string> Places() => Nodes.All<UIRect>()
         .GroupBy(static rect => WayTo(rect.Node)).Where(static same => same.Count() == 1)
         .ToDictionary(static it => it.Key, static it => $"{Vector2.Round(it.First().AnchoredPosition)} from {it.First().AnchorMin}");

@@ -72,7 +72,7 @@ public sealed partial class TextTests : GameTest
 
     [Theory]
     [InlineData("Deutsch", "Deutsch")]
-    // No font has letters for what everybody may use as they like.
+    // These codes are for private use, so no font has letters for them.
     [InlineData("\ue000\ue001", "English")]
     public void The_game_starts_in_no_language_that_this_machine_has_no_letters_for(string usual, string spoken)
     {

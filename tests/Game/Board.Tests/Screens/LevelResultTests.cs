@@ -197,7 +197,7 @@ public class LevelResultTests : LevelFlowTest
         LevelWay.Open(3, isUnlimited: true);
         AwaitTurn();
         Assert.Equal((1, 0), (Saved.curUnlimLevelAttempts, Profile.GetLevelData(3).totalAttempts));
-        // One that runs today would pay too.
+        // A streak that runs today would pay too.
         Core.Get<WinStreaksController>()!.ActiveStreaks.Clear();
         int coins = Purse.Coins;
         LevelWay.Win(1);

@@ -3,7 +3,7 @@ using static Purlpaws.Tools.Shopper;
 
 namespace Purlpaws.Tests.Economy;
 
-/// <summary>The shop as a player meets it: everything goes through the pointer and the back key.</summary>
+/// <summary>The shop as a player meets it, mostly through the pointer and the back key.</summary>
 public sealed partial class ShopTests : EconomyTest
 {
     static int Coins => Inventory.CoinsItem.quantity;
@@ -308,7 +308,7 @@ public sealed partial class ShopTests : EconomyTest
     [Fact]
     public void The_first_rows_hold_a_pet_the_news_and_the_cheapest_clothes_and_close_up_after_a_purchase()
     {
-        // Whatever else is for sale: new garments would move these.
+        // Takes all other garments off sale: new ones would move these.
         foreach (var cloth in Core.Get<StoreDB>()!.FindPackageByItemTag(ItemTag.ShopItem))
             if (cloth.FirstItem()?.name is not ("hat_egg_timer" or "hat_cabbage_inspector" or "neck_picnic"))
                 cloth.available = new ConfigBool();

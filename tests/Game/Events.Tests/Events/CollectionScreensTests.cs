@@ -65,7 +65,7 @@ public sealed class CollectionScreensTests : GameTest
     {
         Collector.Join();
         Collector.Open();
-        // The second one lies beside the chosen one, not behind it.
+        // Without the card between them, which lies behind the chosen one.
         TaskView[] cards = [.. Nodes.All<TaskView>().Take(3).Where(static (_, index) => index != 1)];
         Tap(cards[0]);
         Tap(cards[1]);

@@ -70,7 +70,7 @@ public sealed class StreakTests : GameTest
     public void Each_level_counts_once_and_a_loss_keeps_the_stage_that_was_reached()
     {
         Begin();
-        // A level that goes without a word must not leave the streak deaf.
+        // A level that ends without an event must not keep the streak from hearing the next one.
         InLevel(static _ => { });
         for (int wins = 1; wins <= 4; wins++)
         {

@@ -213,7 +213,7 @@ public class PlayedTriggerTests : CountingTest
         int before = money.quantity;
         Core.Get<StoreManager>()!.Purchase(package.packageGUID, null, (_, why) => Assert.Fail($"{why}"));
         Assert.Equal(before - money.quantity, spent.currentProgress);
-        // As the screen does that has sold it.
+        // As the screen that has sold it does.
         Inventory.AddFashionPower(hat);
         AssertCounts();
 

@@ -29,7 +29,7 @@ public class ProgressTests : RunningQuestsTest
         Assert.Equal((Quest.State.Active, 85), (Named(Birds).state, Named(Birds).progressPercent));
         Assert.Equal(17, Saved.questsProgressData.map[old.guid].successProgress[0].value);
 
-        // The player would work for a reward that never comes.
+        // Otherwise the player would work for a reward that never comes.
         Assert.Equal(Quest.State.Completed, Named(Fish).state);
         Named(Fish).ForceComplete();
         Manager.CollectItemReward(Named(Fish));

@@ -51,7 +51,7 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         Stage.SkipAchievements();
         Quester.Reach(level);
         MapVisit.ArriveAt(level);
-        // Whatever was announced on arrival.
+        // Forgets what was announced on arrival.
         Stage.AwaitSave().importantData.lastEventNews = default;
     }
 

@@ -63,7 +63,7 @@ public abstract class RunningQuestsTest : GameTest
     /// <summary>Changes what a quest asks for, until the next start brings the game's own count again.</summary>
     protected static void PublishCount(string label, int count)
     {
-        // Who has come to dailies has been paid before.
+        // A player who has got to the dailies has been paid for a quest before.
         Manager.CollectItemReward(Named("envelope_pins"));
         Publish(quests =>
             quests.Single(quest => quest.name == $"quest/{label}").SuccessConditions[0].targetProgress = count);

@@ -2,7 +2,7 @@ using Purlpaws.SaveData;
 
 namespace Purlpaws.Tests.Knitting;
 
-/// <summary>A player about to knit. Scarf and jumper take 5 and 4 coils; the jumper also ten minutes.</summary>
+/// <summary>A player about to knit. Scarf and jumper take 5 + 4 coils each, and the jumper ten minutes.</summary>
 public abstract class KnittingTest : GameTest
 {
     protected const string Scarf = Outfitter.Scarf, Jumper = Outfitter.Jumper, Hearts = "pattern_hearts";

@@ -54,7 +54,7 @@ public sealed class LocalContestTests : GameTest
         Assert.True(appeal[..20].Average() > appeal[^20..].Average() + 0.2f);
         Assert.InRange(final[0].Score, 20, 60);
         Assert.InRange(final[^1].Score, -40, -5);
-        // A late surprise may share its name with another one.
+        // A leader that nobody expected may share its name with another one.
         Assert.InRange(final[..10].Select(static row => CatLook.ParseFrom(row.Entry.Look).CatName).Distinct().Count(), 9, 10);
     }
 }

@@ -16,7 +16,7 @@ public sealed class TableTests : GameTest
     }
 
     /// <param name="sound">A pattern. The first place that fits it is made faulty.</param>
-    /// <param name="row">Likewise the place that is named, if that isn't the fault's own.</param>
+    /// <param name="row">A pattern for the line that the check names, if it isn't the faulty one.</param>
     [Theory]
     [InlineData(Coils, "items/coil_green", "items/coil_gren", "there is no art 'items/coil_gren'")]
     [InlineData(Coils, "item/coil_lemon", "item/coil_lime", "there is no English text 'item/coil_lime/name'")]

@@ -44,7 +44,7 @@ public sealed class ConfigurationTests : GameTest
         ABGroup.Init();
         Assert.Equal(5, moves.Value);
 
-        // A value of another type is not passed over.
+        // If the group's value has the wrong type, everybody's doesn't take its place.
         Assert.Equal(2, Configuration.GetFloat("speed", 2));
     }
 

@@ -61,7 +61,7 @@ public abstract class ProfileTest : GameTest
         ResetGame(keepsClock: true);
     }
 
-    /// <summary>The power fails: what isn't on the disk is gone.</summary>
+    /// <summary>The power fails: what the game hasn't saved yet is gone.</summary>
     protected void Kill(string device = "desk")
     {
         SaveFiles.Finish();

@@ -19,7 +19,7 @@ public class ReleasedSaveTests : GameTest
         Assert.Empty(Lost(JsonElement.Parse(released), JsonElement.Parse(written), "save"));
     }
 
-    /// <summary>A member that is missing there needs its line, with the value that stands here.</summary>
+    /// <summary>A new member needs its line in ReleasedSave.json, with the value that it has in this test.</summary>
     [Fact]
     public void The_document_has_every_member_of_the_save()
     {

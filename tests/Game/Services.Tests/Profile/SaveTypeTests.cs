@@ -78,7 +78,7 @@ public class SaveTypeTests : GameTest
         Assert.NotEmpty(TimesAfter(tomorrow, save));
         SavedTimes.PutRight(save);
         save.importantData.paidAhead.Clear();
-        // Each of these needs its line there.
+        // Each time that is left needs its line in SavedTimes.
         Assert.Empty(TimesAfter(tomorrow, save));
     }
 

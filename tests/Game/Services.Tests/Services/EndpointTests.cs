@@ -3,7 +3,6 @@ using System.Text.Json;
 
 namespace Purlpaws.Tests.Services;
 
-/// <summary>Addresses and records.</summary>
 public sealed class EndpointTests : GameTest
 {
     readonly LoopbackServer server = new(static _ => new Answer(404, []));

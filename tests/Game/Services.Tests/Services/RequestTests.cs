@@ -140,7 +140,7 @@ public sealed class RequestTests : GameTest
         Assert.Equal((true, 0, null), (waiting.IsDone, heard, request.webRequest));
     }
 
-    /// <summary>How a cached request for a number ends that gets this answer.</summary>
+    /// <summary>How a cached request for a number ends when this answer comes.</summary>
     string GetCached(Answer answer, Mishap mishap = Mishap.None)
     {
         (server.Handler, server.Mishaps) = (_ => answer, _ => mishap);

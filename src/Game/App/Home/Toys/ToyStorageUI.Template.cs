@@ -14,7 +14,7 @@ public sealed partial class ToyStorageUI
         var root = window.AddRect("Root").At(Anchor.Bottom);
         var panel = root.AddPanel("Drawer", "toys/title");
         panel.Frame.WithPivot(Anchor.Bottom).At(0, Theme.Space.Small);
-        // It hides the whole bar of tabs, not just the middle.
+        // The bar of tabs sinks behind it, and must not show at its sides.
         panel.Frame.Width = Screen.Width - 2 * Theme.Space.Small;
         var row = panel.AddRow("Toys", Theme.Space.Normal);
         var slots = Enum.GetValues<ToysType>().ToDictionary(static toy => toy, toy => ToyStorageItemUI.AddTo(row, toy));

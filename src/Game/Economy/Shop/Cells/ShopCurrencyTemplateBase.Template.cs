@@ -2,7 +2,9 @@ namespace Purlpaws;
 
 public abstract partial class ShopCurrencyTemplateBase
 {
-    /// <summary>For a single thing, for sale or not. Its view is fitted into a larger box than the card has.</summary>
+    /// <summary>
+    /// For a single thing, for sale or not. It is shrunk, as its view is fitted into a larger box than the card has.
+    /// </summary>
     protected static readonly CellLayout ThingLayout = new(
         Icon: new(0, 132), IconSize: default,
         Title: Area.Around(new(0, -36), new(376, 108)),

@@ -5,7 +5,7 @@ public delegate void PackageTap(Package package, Node icon, PriceType priceType)
 
 /// <summary>
 /// A cell that offers a package in a scrolling list. It holds its picture only while it is in sight; see the
-/// <c>.Loading.cs</c> file. The constructors of the cells build their parts, in the <c>.Template.cs</c> files.
+/// <c>.Loading.cs</c> file. The constructors of the cells build their parts, long ones in <c>.Template.cs</c> files.
 /// </summary>
 public abstract partial class ShopCurrencyTemplateBase : Component
 {

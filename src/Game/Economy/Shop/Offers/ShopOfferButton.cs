@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>A button for one offer, with its time left or its kind. It goes when the time is up.</summary>
+/// <summary>
+/// A button for one offer, with its time left or its kind. It goes when the time is up. No screen has it today.
+/// </summary>
 public sealed class ShopOfferButton : Component
 {
     public const string Path = "Shop/OfferButton";

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>An offer's countdown in hours, minutes and seconds; it shows only while it runs.</summary>
+/// <summary>
+/// An offer's countdown in hours, minutes and seconds; it shows only while it runs. No screen has it today.
+/// </summary>
 public sealed class ShopOfferTimer : Component
 {
     public const string Path = "Shop/OfferTimer";

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Offers yarn for a time, and declines by itself when the offer has run out.</summary>
+/// <summary>
+/// Offers yarn for a time, and declines by itself when the offer has run out. Nothing opens it today.
+/// </summary>
 public sealed class YarnOfferUI : BaseOfferPackPopupUI
 {
     const float ViewScale = 1.7f;

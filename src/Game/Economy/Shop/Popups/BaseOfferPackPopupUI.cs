@@ -3,7 +3,7 @@ using Purlpaws.Tutorial;
 namespace Purlpaws;
 
 /// <summary>
-/// A popup that sells one package. Its owner calls <see cref="Setup"/>, sets the four callbacks, shows it and hides it.
+/// A popup that sells one package. Its owner calls <see cref="Setup"/>, sets the callbacks, shows it and hides it.
 /// The constructors of these popups build their parts into a <see cref="PopupWindow"/>, from top to bottom.
 /// </summary>
 public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable

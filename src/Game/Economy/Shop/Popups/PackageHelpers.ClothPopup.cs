@@ -44,7 +44,7 @@ public static partial class PackageHelpers
         void Back() => callbacks.onBackClick?.Invoke(popup);
     }
 
-    /// <summary>A pattern is sold as a thing to do; a garment that the player can knit already has its name.</summary>
+    /// <summary>"Start knitting" for a garment whose pattern the player lacks; the name of any other item.</summary>
     public static string CaptionFor(Item item) => GarmentWay.Find(item.guid) is { HasPattern: false }
         ? LocalizedString.Of(startKnittingLocalizationKey) : item.localizedName.value;
 
@@ -64,10 +64,10 @@ public static partial class PackageHelpers
         return view;
     }
 
-    /// <param name="showStats">It shows a garment that the player has, or can knit.</param>
+    /// <param name="showStats">It shows a garment that the player has, or one to knit.</param>
     public static void SetupBindsForClothPopup(ClothItemUI popup, Package package, BindParams binds, bool showStats)
     {
-        // Knitting has nothing to find, and a price has to be seen before it is paid.
+        // A garment to knit has no button "Find", and shows its price before it is paid.
         var way = GarmentWay.Find(package.GetFirstEntry()?.itemGUID);
         bool isKnitting = way != null;
         // A second pattern would be of no use.

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Asks for the name of a pet that has just been bought. It ends with a name, or with the shop.</summary>
+/// <summary>Asks for the name of a pet that has just been bought. The player can close it only with a name.</summary>
 public sealed class ShopChangeCatNameUI : BaseUI, IBackable
 {
     /// <summary>How far the field rises while the name is typed, towards the middle of the screen.</summary>

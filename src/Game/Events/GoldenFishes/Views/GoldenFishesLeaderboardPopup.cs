@@ -128,7 +128,7 @@ public sealed partial class GoldenFishesLeaderboardPopup : AnimatedUIBackable
         {
             var fisher = Fisher.AddTo(_participantsRoot.Node);
             _fishers.Add(fisher);
-            // Who wants to see only dogs still has a cat.
+            // The player's own pet shows as it is, whatever pets the player wants to see.
             var seen = row.IsMe ? row
                 : row.AbSplitIfNecessary(settings?.ShowCatsInSocialEvents, settings?.ShowDogsInSocialEvents);
             fisher.Setup(seen, UIConfig.CatPreviewHelper.GetCatPreview, race.GetRewards(row.Rank));

@@ -58,7 +58,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
     public async Task ShowCompensationPopup(int coupons, int coins, int collection, Action onClaim)
     {
         await _uiManager.UntilScreenIsFree();
-        // A new one each time: that of another collection may still be on its way out, and has had its tap.
+        // A new popup each time: an earlier one may still be sliding out, with its button used up.
         var popup = await Ready<MonthlyCollectionCompensationPopup>(
             null, Footprint.MonthlyCollectionCompensationUri);
         popup.Setup(coupons, coins, collection);

@@ -218,7 +218,6 @@ public sealed partial class MonthlyCollectionModel : IDisposable
         OnCollectionLeft.SafeInvoke(ended);
     }
 
-    /// <summary>Pays the rewards that were earned in a collection and never collected.</summary>
     void PayForgottenRewards(TasksPackState earned)
     {
         if (string.IsNullOrEmpty(earned.Id)) return;

@@ -31,7 +31,7 @@ public sealed class MonthlyCollectionState
     [JsonIgnore] public TasksPackState PreviousState => _previousState ??= new TasksPackState();
     [JsonIgnore] public TasksPackState CurrentState => _currentState ??= new TasksPackState();
 
-    /// <summary>The states of all collections that the player has left.</summary>
+    /// <summary>The states of the collections that the player has left, as far as they are kept.</summary>
     [JsonIgnore]
     public IEnumerable<TasksPackState> LeftStates =>
         _earlierStates.Prepend(PreviousState).Where(static state => !string.IsNullOrEmpty(state.Id));

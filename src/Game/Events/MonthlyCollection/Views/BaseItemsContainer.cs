@@ -10,7 +10,7 @@ public abstract class BaseItemsContainer<T> : Component where T : Component
 
     public event Action<T>? OnNewItemAdded;
 
-    /// <summary>The template of the views. The first view exists from the start.</summary>
+    /// <summary>Makes a view when there are too few.</summary>
     public required Template ItemTemplate { get; init; }
 
     public int ResizeValue => DEFAULT_RESIZE_VALUE;

@@ -41,7 +41,7 @@ static class CollectionKit
         return picture;
     }
 
-    /// <summary>A large one, which fills what a tall window leaves free below a short list.</summary>
+    /// <summary>Adds the month's picture in large, where a tall window leaves room below a short list.</summary>
     /// <param name="list">With the window's head and foot.</param>
     public static Image AddPictureInTallWindow(this IHasNode parent, UIRect list)
     {

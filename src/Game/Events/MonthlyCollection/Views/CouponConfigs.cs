@@ -10,7 +10,7 @@ public abstract class BaseCouponConfig<T>
     public T? GetDataElement(int index) => Data is { } data && index < data.Count ? data[index] : default;
 }
 
-/// <summary>Pictures of one coupon.</summary>
+/// <summary>The picture of a coupon in each colour.</summary>
 public sealed class CouponImagesConfig : BaseCouponConfig<Sprite>
 {
     public static CouponImagesConfig Default => new()

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws.MonthlyCollection.Views;
 
 /// <summary>
-/// Tells that a collection is over, and when the next one starts. It shows as soon as it has both a frame behind it and
-/// something to tell, whichever comes last.
+/// Tells that a collection is over, and when the next one starts. It shows once it has its data and its first frame has
+/// passed.
 /// </summary>
 public sealed partial class MonthlyCollectionFinishedPopup : AnimatedUIBackable
 {

@@ -67,7 +67,7 @@ public sealed partial class MonthlyCollectionRewardPopup
         var ribbon = board.AddRibbon("Title", "collection/reward/month", 1016).At(Anchor.Top, 0, -10);
         ribbon.CatchesTouches = false;
         _title = ribbon.Part<TextProxy>("Words");
-        // Not the task's own time, which a player would take it for.
+        // With a caption, or a player would take the collection's countdown for the task's.
         var until = board.AddRect("Until", new(Theme.Sizes.BodyWidth, 100)).At(Anchor.Top, 0, -192)
             .AddCenteredRow(default, Theme.Space.Small);
         until.AddPhrase("When", "collection/reward/time", Theme.SmallText);

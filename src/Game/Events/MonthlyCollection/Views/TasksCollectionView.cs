@@ -2,7 +2,7 @@ using Purlpaws.MonthlyCollection.Models;
 
 namespace Purlpaws.MonthlyCollection.Views;
 
-/// <summary>The cards of one list of tasks. The first one is the template's own.</summary>
+/// <summary>The cards of one list of tasks.</summary>
 public sealed class TaskViewItemsContainer : BaseItemsContainer<TaskView>
 {
     public void SetModel(TasksCollectionModel? model)

@@ -5,7 +5,7 @@ public sealed class RewardsCalendarState
 {
     public readonly bool isAnnouce;
 
-    /// <summary>The calendar that runs; null while there is none.</summary>
+    /// <summary>The calendar that runs or is announced; null while there is none.</summary>
     public readonly RewardsCalendar? model;
 
     public readonly int currentDay, maxClaimableDay;

@@ -12,7 +12,7 @@ public abstract class SurveyView : AnimatedUIBackable
 
     protected override bool IsUpdateOverlayOnHide => false;
 
-    /// <summary>The key may only bring a question, and has to find the popup again.</summary>
+    /// <summary>The back key may only ask whether to leave. The popup stays, and needs the next press, too.</summary>
     public override bool CanBackMore => true;
 
     protected SurveyViewModel _viewModel { get; private set; } = null!;   // Set before it is shown.
@@ -161,7 +161,7 @@ public sealed class SurveyIntroPopup : SurveyNotice
     protected override void OnOk() => _viewModel.OnStartSurvey();
 }
 
-/// <summary>Asks before a survey is left. Staying leads back to the question below it.</summary>
+/// <summary>Asks before a survey is left. Staying leads back to the popup below it.</summary>
 public sealed class SurveyQuitPopup : SurveyNotice
 {
     const string QUIT_NAME = "winstreak_quit", APPEAR_NAME = "appear_sad";

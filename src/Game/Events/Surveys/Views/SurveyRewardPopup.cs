@@ -84,7 +84,7 @@ public sealed class SurveyRewardPopup : SurveyNotice
     void SetupReward(Item reward, int quantity)
     {
         this.ShowReward(reward, surveyCompleteRewardImageParent, EItemPartViewMode.QuestReward, 0.6f).Forget();
-        // A thing to wear rides on the box without being in one.
+        // A thing to wear moves with the box, which is not seen.
         bool isWearable = reward.charSlotType != CharacterSlotType.None;
         if (isWearable) rewardCompleteBoxAnimation.Node.Add(new CanvasGroup { Alpha = 0 });
         multipleFinishCountText.text = isWearable || quantity < 2 ? "" : Kit.Digits(quantity);
@@ -143,7 +143,7 @@ public sealed class SurveyRewardPopup : SurveyNotice
 
     IEnumerator CollectAndCloseSequence()
     {
-        // Afterwards it would breathe on, at its full size.
+        // After this clip the pet would idle on, at its full size.
         Pet.View.catSpineView?.anim.Play(CAT_FINISH_NAME)?.Ended += _ => Pet.IsSeen = false;
         AudioAssistant.Shot("PresentAppear");
         yield return rewardCompleteBoxAnimation.Play("reward_collect");

@@ -10,7 +10,10 @@ public static class CSVParser
     public static List<string[]> Read(string text, char lineSeperator, char fieldSeperator) =>
         [.. text.Split(lineSeperator).Select(line => line.Split(fieldSeperator))];
 
-    /// <summary>One curve: "closeness, turn" under a header, or "level, turn, closeness". Null if refused.</summary>
+    /// <summary>
+    /// One curve: "closeness, turn" under a header, or "level, turn, closeness". Null if refused; throws if the first
+    /// row has neither two nor three fields.
+    /// </summary>
     public static ClosenessData? ParseCloseness(string text, char lineSeperator, char fieldSeperator)
     {
         var rows = Read(text, lineSeperator, fieldSeperator);

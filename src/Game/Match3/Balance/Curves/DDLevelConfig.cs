@@ -18,14 +18,15 @@ public sealed record DDLevelConfig
     }
 
     /// <summary>
-    /// By how many moves the player is ahead of the curve; negative if behind, and 0 without a curve.
+    /// By how many moves the player is ahead of the curve; negative if behind it or on it, 0 at the goal and without a
+    /// curve.
     /// </summary>
     public int GetCurveDeviationMoves(AbilityType ability, LevelMoveData data)
     {
         if (GetCurve(ability) is not { } curve || data.closeness == 100) return 0;
         if (curve.At(data.move) >= data.closeness)
         {
-            // No curve is below 0: players who have reached nothing are behind since theirs has left it.
+            // No curve goes below 0: a player who is still at 0 has been behind since the curve left it.
             for (int move = data.move; move >= 0; move--)
                 if (curve.At(move) < data.closeness || curve.At(move) == 0) return move - data.move;
             return 0;

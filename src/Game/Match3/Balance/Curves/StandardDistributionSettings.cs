@@ -3,15 +3,17 @@ using System.Text.Json.Serialization;
 
 namespace Purlpaws;
 
-/// <summary>What the planner wishes for from a fall, drawn by weight. Each table has a row for each number of colours;
-/// without one there is no answer.</summary>
+/// <summary>
+/// What the planner could wish for from a fall, drawn by weight; so far it only asks <see
+/// cref="GetNextBonusComboData"/>. Each table has a row for each number of colours; without one there is no answer.
+/// </summary>
 public sealed class StandardDistributionSettings : ScriptableSettings<StandardDistributionSettings>, IJsonOnDeserialized
 {
     WeightedIntArray[] colorMatches = [];
     WeightedBonusCreationArray[] bonusDistribution = [];
     WeightedBonusComboArray[] bonusCombination = [];
 
-    /// <summary>The tables could be read. Without them no level is steered.</summary>
+    /// <summary>The tables could be read. Without them the player tracker steers no level.</summary>
     public static bool HasTables => GetInstance().colorMatches.Length > 0;
 
     /// <summary>How much should match by itself.</summary>

@@ -12,7 +12,7 @@ public sealed partial class Balancer
     readonly HashSet<Chip> _dangeredChips = new();
     readonly HashSet<int2> _markedSlots = new();
 
-    /// <summary>Cells that take no more hits until <see cref="IncMovement"/>.</summary>
+    /// <summary>Cells that take no more hits until <see cref="IncMovement"/> or <see cref="Cleanup"/>.</summary>
     readonly HashSet<int2> movementSlots = new();
     int movementID;
 
@@ -186,7 +186,7 @@ public sealed partial class Balancer
     }
 
     /// <summary>Hits the obstacles that the blasts of this step have reached.</summary>
-    /// <param name="isChanged">Whether the matches themselves have already damaged an obstacle.</param>
+    /// <param name="isChanged">Whether the matches themselves have already moved or removed an obstacle.</param>
     void HitObstacles(bool isChanged)
     {
         FilterChipsUnderNet(_toRemove, _netChips, _toCrush);

@@ -3,13 +3,10 @@ using static Sorrel.Utils.Utils;
 namespace Purlpaws;
 
 // Hits on obstacles in a look-ahead. The obstacles' own rules play, tell and wait, so these stand in for them: near
-// enough to rate a move, and nothing but numbers that a FieldState puts back.
+// enough to rate a move, and they change only what a FieldState puts back.
 public sealed partial class Balancer
 {
-    /// <summary>
-    /// Chooses the colours of chips that come out of obstacles. A look-ahead must not use the level's own random
-    /// generator.
-    /// </summary>
+    /// <summary>Chooses the colours of chips from obstacles, without a draw from the level's dice.</summary>
     Random simpleRandom => field ??= new Random();
 
     /// <summary>A matched chip hits all in its cell and beside it; true if an obstacle has moved or gone.</summary>

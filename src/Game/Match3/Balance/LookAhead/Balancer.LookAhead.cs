@@ -2,8 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Purlpaws;
 
-// Plays ahead on the live cells, unseen: falls, matches, falls again. Whoever calls it remembers the board before and
-// puts it back after; nothing else may look at the board in between.
+// Plays ahead on the live cells, unseen: falls, matches, falls again. The board has to be remembered before and put
+// back after; nothing else may look at it in between.
 public sealed partial class Balancer
 {
     public const int MaxDelay = 100;
@@ -19,14 +19,15 @@ public sealed partial class Balancer
     /// <summary>The try that is being played, from 1; 0 between calls.</summary>
     public int currentPrecision { get; private set; }
 
-    /// <summary>
-    /// The try that the last call chose, from 1; 0 if it had no choice. And the band that it was given.
-    /// </summary>
+    /// <summary>The try that the last call chose, from 1; 0 if it had no choice.</summary>
     public int lastPrecisionChoice { get; private set; }
+
+    /// <summary>The band that the last call was given.</summary>
     public Vector2 currentHelp { get; private set; }
 
     /// <summary>
-    /// What the generators made in the first fall of the last call; good until <see cref="Cleanup"/>.
+    /// What the generators made in the first fall of the last call; good until <see cref="Cleanup"/>. Empty after a
+    /// call with several tries.
     /// </summary>
     public List<Chip> firstFallChips { get; } = new();
 
@@ -84,7 +85,7 @@ public sealed partial class Balancer
         return sum;
     }
 
-    /// <summary>What the moves are worth that the board has now.</summary>
+    /// <summary>What the moves that the board has now are worth.</summary>
     public int CalculateMovesForGeneratedChips(CalcType calcType)
     {
         int score = 0;
@@ -133,8 +134,8 @@ public sealed partial class Balancer
         return score;
     }
 
-    /// <param name="region">Where the first try's first fall found anything to do; the later ones look only
-    /// there.</param>
+    /// <param name="region">Where the first try's first fall found anything to do; the first falls of the other tries
+    /// look only there.</param>
     int PlayTry(FieldCalculationParams asked, int number, ref int4? region, Marks? marks)
     {
         using var unseen = new CalcMode();

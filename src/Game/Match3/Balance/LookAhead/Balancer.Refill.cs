@@ -8,7 +8,7 @@ public sealed partial class Balancer
 {
     const int PreparedTries = 32;
 
-    /// <summary>The chips that generators have made, or that have come out of obstacles.</summary>
+    /// <summary>The chips that generators have made, and all other spare chips in use.</summary>
     readonly List<(int2 Coord, Chip Chip)> genChips = new();
     readonly List<Chip> extraChips = new();
 

@@ -153,7 +153,7 @@ public sealed partial class ExtremeBalancer
             && (!HasChip(x, y) || targetIsGravity && chipBlocks[x, y] != noneChipTypeValue);
     }
 
-    /// <summary>The cell has the colour of which the goal, that wants two, has enough.</summary>
+    /// <summary>The cell has a colour of which the goal has enough already.</summary>
     bool IsCompleteColor(int x, int y) => target == FieldTarget.Color
         && ((ChipColor)colorValues[x, y] == colorTargets.colorA ? colorTargetCurrentA : colorTargetCurrentB) == 0;
 

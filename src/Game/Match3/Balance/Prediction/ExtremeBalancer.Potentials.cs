@@ -18,7 +18,10 @@ public sealed partial class ExtremeBalancer
 
     public int GetPotentialAtCoord(int x, int y) => potentialValues[x, y];
 
-    /// <summary>The chip, what lies on the cell and beside it, and what a special that is there would hit.</summary>
+    /// <summary>
+    /// Adds up the worth of each chip, of the obstacles and targets on its cell and beside it, and of what its blast,
+    /// if it has one, would hit.
+    /// </summary>
     public void CalcPotentials()
     {
         foreach (var (x, y) in cells)

@@ -65,7 +65,7 @@ public sealed partial class ExtremeBalancer
 
     void AddBlockHitColorValue(int x, int y, int color) => blockHitColorValues[x, y] = color;
 
-    /// <summary>A hit on this open cell takes what the goal counts there; a bubble counts only when it bursts.</summary>
+    /// <summary>A hit on this open cell takes what the goal counts there; a bubble counts when it bursts.</summary>
     bool CountsWhenHit(int x, int y) =>
         (targetIsGravity || TypeAt(x, y) is not (ChipType.Thimble or ChipType.ExtraMoves))
         && (blockValues[x, y] < 1 || targetCanHitByBlockCrush)

@@ -23,8 +23,8 @@ public sealed partial class ExtremeBalancer
     /// <summary>The type of a chip that is a special, and of one that is an obstacle.</summary>
     readonly int[,] powerupValues, chipBlocks;
 
-    /// <summary>1 where a vine or soap holds the chip, where a line ends, where something comes out of an obstacle.
-    /// </summary>
+    /// <summary>1 where a vine or soap holds the chip, where a blast along a line ends, where something comes out of an
+    /// obstacle.</summary>
     readonly int[,] lockedValues, explosionBlockers, blockSpawnValues;
 
     /// <summary>A bit for each side on which a wall or a net keeps a match from hitting the next cell.</summary>

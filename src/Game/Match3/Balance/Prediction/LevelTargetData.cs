@@ -28,7 +28,7 @@ public sealed class LevelTargetData
     }
 }
 
-/// <summary>A copy of how far the player has come with it.</summary>
+/// <summary>A copy of how far the player has come with the level.</summary>
 public sealed class SessionProgressData()
 {
     public int targetSugarDropsCount, currentBubbleCount, currentChicksCount, jellyCountTotal, currentPyramidsCount;

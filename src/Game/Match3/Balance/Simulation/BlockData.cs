@@ -5,12 +5,12 @@ public record struct BlockData
 {
     public static readonly BlockData Null = new() { spawnType = ChipType.None, blockColor = ChipColor.None };
 
-    /// <summary>The cells of the obstacle. The array is never changed, so copies may share it.</summary>
+    /// <summary>See <see cref="coords"/>. The array is never changed, so copies may share it.</summary>
     readonly int[]? ownCoords;
 
     public BlockType blockType;
 
-    /// <summary>The chip that comes out of it, and the moves that it pays if it is such a one.</summary>
+    /// <summary>The chip that comes out of it, and the moves that this adds if it is an extra-moves chip.</summary>
     public ChipType spawnType;
     public ChipColor spawnColor;
     public int extraMovesSpawnAmount;
@@ -19,10 +19,13 @@ public record struct BlockData
     public IBlock.DestroyType destroyType;
     public bool isTakenTarget;
 
-    /// <summary>How many hits the obstacle still takes.</summary>
+    /// <summary>See <see cref="IBlockLogic.level"/>.</summary>
     public int level;
 
-    /// <summary>The cell of the main part, or for scissors of their bag; its own if it has no other parts.</summary>
+    /// <summary>
+    /// For a part of a cake, carpet, needle or vine the cell of the main part, for scissors that of their bag; else its
+    /// own.
+    /// </summary>
     public int linkedBlockIndex;
 
     /// <summary>See <see cref="M3Helper.HasExtraBlockData(BlockType, bool)"/>.</summary>
@@ -57,7 +60,7 @@ public record struct BlockData
         if (block is VineRoot root) ownCoords = ToIndexes(root.allVineCoords, Slot.AllHeight);
     }
 
-    /// <summary>The cells of the obstacle's parts; for the root of vines, those of the vines.</summary>
+    /// <summary>For a root of vines, the cells of its vines; empty for all other obstacles.</summary>
     public readonly ReadOnlySpan<int> coords => ownCoords;
 
     void ReadSpawn(LevelSpawnIdentity? next)

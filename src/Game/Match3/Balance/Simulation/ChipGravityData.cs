@@ -24,7 +24,8 @@ public record struct ChipGravityData
     public bool byUser;
 
     /// <summary>
-    /// For a chip made in the simulation: the index of its generator, and its place among all such, from 1.
+    /// For a chip that came from a generator in the simulation, or by chance from an obstacle: that cell, and its place
+    /// among all such chips, from 1.
     /// </summary>
     public int generationId, genIndex;
 

@@ -23,8 +23,8 @@ public sealed partial class FieldState
         slotDynamicData[index] = default;
     }
 
-    /// <param name="generationId">The index of its generator.</param>
-    /// <param name="genIndex">Its place among the generated chips, from 1; 0 if no generator has made it.</param>
+    /// <param name="generationId">See <see cref="ChipGravityData.generationId"/>; 0 for all other chips.</param>
+    /// <param name="genIndex">See <see cref="ChipGravityData.genIndex"/>; 0 for all other chips.</param>
     public void SpawnChip(int index, ChipType type, ChipColor color, int generationId, int genIndex)
     {
         chipData[index] = new ChipGravityData(type, color, generationId, genIndex);

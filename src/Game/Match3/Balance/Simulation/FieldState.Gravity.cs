@@ -34,7 +34,9 @@ public sealed partial class FieldState
         return MoveInTube(index, isHeavy, out newCoord) || Slide(index, out newCoord);
     }
 
-    /// <summary>A chip may enter the cell; a heavy one also by changing places with a light one.</summary>
+    /// <summary>
+    /// A chip may enter the cell; a heavy one also by changing places with one that has no obstacle in it.
+    /// </summary>
     /// <param name="checkShadow">An empty cell counts only if it lies in shadow.</param>
     public bool CanMoveToSlot(int index, bool checkShadow, bool isHeavy)
     {

@@ -92,7 +92,7 @@ public sealed partial class FieldState
     }
 
     /// <summary>Adds the lines of <see cref="GetMatchValues"/> that are long enough.</summary>
-    /// <param name="powerupPotential">Gains what the special is worth that they make.</param>
+    /// <param name="powerupPotential">Gains the worth of the special that they make.</param>
     public void SetLinearMatchValues(int4 values, int index, ref MatchSolution solution, bool calcPotential,
         ref int powerupPotential)
     {

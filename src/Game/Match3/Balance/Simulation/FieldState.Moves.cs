@@ -62,7 +62,10 @@ public sealed partial class FieldState
         return sum;
     }
 
-    /// <summary>Where the first and the last column of the window around a cell begin.</summary>
+    /// <summary>
+    /// Where the first and the last column of the window around a cell begin. That is rough near the sides of the
+    /// board: at the left the window lies at the board's foot, at the right it can lack the last column.
+    /// </summary>
     /// <param name="bottomHeight">Negative by the rows that the bottom of the board cuts off.</param>
     public Coord GetBottomBoundaryRadius(int index, int radius, out int bottomHeight)
     {

@@ -30,7 +30,9 @@ public sealed partial class FieldState
     public int PotentialAt(int index, int directIndex) =>
         IsTarget(index) ? potential.target : GetRegularPotential(index, isDirect: false, directIndex);
 
-    /// <summary>The worth of a cell's obstacle and chip, whatever the goal.</summary>
+    /// <summary>
+    /// The worth of a cell's obstacle and chip, whatever the goal. Only what a special would blast counts by the goal.
+    /// </summary>
     public int GetRegularPotential(int index, bool isDirect, int directIndex)
     {
         if (!slotFixedData[index].created) return 0;

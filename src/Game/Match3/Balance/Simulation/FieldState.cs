@@ -11,7 +11,7 @@ public enum TrackFlags
 
 /// <summary>
 /// A copy of the board as plain values, on which the planner tries moves and falls. It refers to nothing on the live
-/// board. A cell is an index, x * height + y, and no operation checks that an index lies on the board.
+/// board. A cell is an index, x * height + y; most operations don't check that an index lies on the board.
 /// <c>FieldState.Filling</c> reads a level or the live board, <c>.Gravity</c> and <c>.Edits</c> change the copy,
 /// <c>.Matches</c>, <c>.Moves</c>, <c>.Potentials</c> and <c>.Patterns</c> search it.
 /// </summary>
@@ -47,8 +47,8 @@ public sealed partial class FieldState : IDisposable
     public Match3GameData match3GameData;
     public Potential potential;
 
-    /// <summary>Called for the flags that are set, with type, colour and cell of the chip. A chip that moves on leaves
-    /// an empty cell, which is told as <see cref="ChipType.None"/>.</summary>
+    /// <summary>For the flags that are set, the callbacks get type, colour and cell of each chip. A chip that moves on
+    /// leaves an empty cell, which is told as <see cref="ChipType.None"/>.</summary>
     public TrackFlags trackFlags;
     public Action<ChipType, ChipColor, int>? onChipSpawn, onChipDestroy;
 
@@ -131,7 +131,7 @@ public sealed partial class FieldState : IDisposable
     public bool ChipExistsAndNotLocked(int i) => DoesChipExistAt(i) && !slotData[i].locked
         && (!slotData[i].HasSolidBlock || slotData[i].blockType == BlockType.Net);
 
-    /// <summary>The chip was made in this simulation, so its colour is still open.</summary>
+    /// <summary>A generator has made the chip in this simulation, so its colour is still open.</summary>
     public bool IsFromGenerator(int index) =>
         chipData[index].genIndex >= 1 && slotFixedData[chipData[index].generationId].generator;
 

@@ -17,7 +17,7 @@ public record struct MatchSolution
     public SolutionType type;
     public int potential;
 
-    /// <summary>How far the match's lines reach from its first cell.</summary>
+    /// <summary>How far the match's lines reach from <see cref="index"/>.</summary>
     public int left, right, up, down;
 
     /// <summary>The directions of the match's lines and squares.</summary>
@@ -28,7 +28,7 @@ public record struct MatchSolution
     /// </summary>
     public int count;
 
-    /// <summary>Both are the same match, perhaps found from different cells.</summary>
+    /// <summary>Both are the same match. Only a line is recognised if it was found from different cells.</summary>
     public readonly bool LogicallyEquals(in MatchSolution other, int height) =>
         type == other.type && count == other.count
         && index - down - height * left == other.index - other.down - height * other.left

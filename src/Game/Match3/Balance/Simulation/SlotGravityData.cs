@@ -18,7 +18,7 @@ public record struct SlotGravityData
     /// <summary>The vine in this cell: the <see cref="Side"/> of its section, and its place in it.</summary>
     public int blockSectionId, blockId;
 
-    /// <summary>How many cuts a bag still needs until it opens.</summary>
+    /// <summary>The cuts that scissors still need to open their bag; for a bag, those that it takes in all.</summary>
     public int blockClosenessValue;
     public int bonusFrameSpawnCount, lastBonusSpawnEvent;
     public bool sugarDropSlot, hiddenObject;

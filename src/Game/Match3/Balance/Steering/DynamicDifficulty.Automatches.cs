@@ -18,7 +18,10 @@ public sealed partial class DynamicDifficulty
         ReplaceAutomatches(stateIndex);
     }
 
-    /// <summary>Takes new chips out of matches that serve the goal or make a special; true if it did.</summary>
+    /// <summary>
+    /// Takes new chips out of matches that serve the goal, make a special or, on a harder level, set one off; true if
+    /// it did.
+    /// </summary>
     bool ReplaceAutomatches(int stateIndex)
     {
         var state = allStates[stateIndex];
@@ -58,7 +61,7 @@ public sealed partial class DynamicDifficulty
         return IncreaseAutomatches(stateIndex, Math.Max(matches, 1), numRecolors);
     }
 
-    /// <summary>Arranges up to so many matches of new chips, each in a colour of its own.</summary>
+    /// <summary>Arranges up to so many matches by recolouring new chips, each in a colour of its own.</summary>
     /// <returns>How many it arranged.</returns>
     int IncreaseAutomatches(int stateIndex, int matches, int numRecolors)
     {

@@ -179,7 +179,7 @@ public sealed partial class DynamicDifficulty
             if (cell != from && state.Exists(cell) && !state.HasBlock(cell) && !state.IsTube(cell)
                 && state.TypeAt(cell) != ChipType.MultiColorBomb) cells.Add(cell);
         }
-        // It leaves the way of a vine free.
+        // A moth leaves the way of a vine free.
         for (int root = 0; root < size; root++)
         {
             if (!state.HasBlock(root, BlockType.VineRoot)) continue;

@@ -17,7 +17,7 @@ public sealed partial class DynamicDifficulty
     /// <summary>No match has more cells: a whole row, a whole column and the corners of four squares.</summary>
     int MostSolutionChips => width + height + 4;
 
-    /// <summary>The matches of a board, largest first, without those that share a chip with a larger one.</summary>
+    /// <summary>The matches of a board, largest first, without those that share a chip with one before them.</summary>
     void FindSolutions(FieldState state)
     {
         state.FindSolutions(_solutions, calcPotential: false);

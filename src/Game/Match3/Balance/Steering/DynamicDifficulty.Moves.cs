@@ -69,7 +69,8 @@ public sealed partial class DynamicDifficulty
         return false;
     }
 
-    /// <summary>Every other board without a move gets one; the others are shuffled.</summary>
+    /// <summary>Half of the boards without a move get one if new chips allow it; the session shuffles the others.
+    /// </summary>
     void EnsureMovesAvailable(int stateIndex)
     {
         var state = allStates[stateIndex];

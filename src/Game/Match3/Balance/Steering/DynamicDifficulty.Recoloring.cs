@@ -43,7 +43,7 @@ public sealed partial class DynamicDifficulty
     ChipColor DrawColor(ChipType type, bool isSmart, ChipColorFlags colors = ChipColorFlags.None) =>
         smartRandom.Next(type, canSpawnSimpleChips: true, isSmart, colors).color;
 
-    /// <summary>Another colour from the bag of the chip's generator; the avoided one if the bag has no other.</summary>
+    /// <summary>Another colour from the bag of the chip's generator; the avoided one if no other turns up.</summary>
     ChipColor GetIdentityButColor(FieldState state, int cell, ChipColor avoided)
     {
         var (type, colors) = (state.TypeAt(cell), GetColorFlags(state, cell));

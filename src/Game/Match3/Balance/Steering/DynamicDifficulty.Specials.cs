@@ -81,7 +81,7 @@ public sealed partial class DynamicDifficulty
         }
     }
 
-    /// <summary>A multicolour chip that is hit takes the colour of the hit, or any other if there is none.</summary>
+    /// <summary>A multicolour chip clears the colour that has hit it, or another one if no chip has that.</summary>
     void ExplodeColor(FieldState state, ChipColor color)
     {
         if (!HasTargetsForMulticolorColor(state, color)) color = GetFirstAvailableColor(state, color);

@@ -13,8 +13,8 @@ public sealed partial class DynamicDifficulty
     readonly RefList<ColorValue> colorValues = new(32);
 
     /// <summary>
-    /// Gives new chips the colours around them. Leaves out those with another new chip two cells to the left, to the
-    /// right or below.
+    /// Gives new chips colours that are rare around them. Leaves out those with another new chip two cells to the left,
+    /// to the right or below.
     /// </summary>
     void RecolorSpawnedChipsByZoneColor(int stateIndex)
     {
@@ -125,7 +125,8 @@ public sealed partial class DynamicDifficulty
     }
 
     /// <summary>
-    /// Chooses a colour for a chip: any if the level is to be easier, else the one that leaves the weakest moves.
+    /// Chooses a colour for a chip: any if the level is to be easier, else one that is missing around it, or the one
+    /// that leaves the weakest moves.
     /// </summary>
     ChipColor GetBalancedColorForBlockSpawns(FieldState state, int cell, int radius)
     {

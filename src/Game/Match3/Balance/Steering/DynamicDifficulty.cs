@@ -7,7 +7,6 @@ namespace Sorrel;
 /// </summary>
 public sealed partial class DynamicDifficulty : IDisposable
 {
-    /// <summary>The planner's category in the debug panel.</summary>
     public const string DebugCategory = "DynamicDifficulty";
 
     /// <summary>The length of the chain: a longer cascade is not followed to its end.</summary>

@@ -14,7 +14,7 @@ public sealed class SurveyPopup : AnimatedUI
         Templates.Register(Thanks, BuildThanks);
     }
 
-    /// <param name="actual">How the level was steered.</param>
+    /// <param name="actual">See <see cref="DDRandomizer.GetResult"/>.</param>
     public static void Thank(string answer, string actual)
     {
         if (Helpers.CreateInstance<SurveyPopup>(Thanks) is not { } popup) return;

@@ -19,7 +19,7 @@ public sealed class PlayerTrackerData
     public void Track(TrackerConditionOption option, int value, bool increment) =>
         mainData[option] = increment ? GetValue(option) + value : value;
 
-    /// <summary>Ties a condition to a level; false if it is tied to another one.</summary>
+    /// <summary>Ties a condition to a level; false if it is tied to another one, or has no GUID.</summary>
     public bool TrySetConditionLevel(string guid, int level) =>
         guid != "" && (conditionLevels.TryAdd(guid, level) || conditionLevels[guid] == level);
 

@@ -100,7 +100,7 @@ public sealed partial class BagController : IBlock
     IEnumerator MoveScissorsRoutine(Scissors cutter, int cuts)
     {
         isCutting = true;
-        // No match is cleared under the scissors while it is on the list.
+        // While this chip is a match blocker, no match is cleared under the scissors.
         Chip? held = null;
         for (int i = 0; i < cuts && !isCrushing; i++)
         {
@@ -121,8 +121,7 @@ public sealed partial class BagController : IBlock
     }
 
     /// <summary>
-    /// Lets the scissors cut one cell of the tape. An obstacle there is destroyed first; if it stays, so do the
-    /// scissors.
+    /// Lets the scissors cut one cell of the tape. An obstacle there is destroyed; if it can't be, the scissors stay.
     /// </summary>
     IEnumerator Cut(Scissors cutter, Slot target)
     {

@@ -23,7 +23,7 @@ public sealed class Scissors : IBlock
     /// <summary>Cuts that the scissors are charged with.</summary>
     public int crushCount { get; private set; }
 
-    /// <summary>The clip that shows the charging is playing.</summary>
+    /// <summary>The scissors show that they are charged, until they have made their next step.</summary>
     public bool isReacting { get; private set; }
 
     /// <summary>Where the scissors point.</summary>
@@ -107,7 +107,7 @@ public sealed class Scissors : IBlock
         Play("tap");
     }
 
-    /// <summary>Ends the scissors when their bag is open.</summary>
+    /// <summary>Ends the scissors when they have reached their bag.</summary>
     public void FadeAway()
     {
         artShadow.FadeTo(0, FadeTime);

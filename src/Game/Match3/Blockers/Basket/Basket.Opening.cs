@@ -27,7 +27,9 @@ public sealed partial class Basket
     static readonly Curve flyCurve = new(new(0, 0, SlopeOut: 1.2f), new(1, 1, SlopeIn: 0.7f)),
         flyCurveY = new(new(0, 0, SlopeOut: 4), new(0.5f, 1), new(1, 0, SlopeIn: -4));
 
-    /// <summary>The random generator has been seeded for the baskets that open together.</summary>
+    /// <summary>
+    /// The first of the baskets that open together has let the steering set the level's dice; the others don't.
+    /// </summary>
     public static bool randomDefined { get; private set; }
 
     /// <summary>This basket is included in <see cref="AboutToOpenCount"/>.</summary>
@@ -115,7 +117,7 @@ public sealed partial class Basket
         old?.ParentRemove();
         Core.Get<FieldAssistant>()!.GetNewChip(cell.coord, target.type, cell.Node.Position, color, notify: true);
 
-        // Not the one that was made: a firework may have changed a special for a plain chip at once.
+        // The cell is asked for its chip, because a firework may have replaced a new special by a plain one at once.
         if (cell.chip is not { } chip)
         {
             old?.HideChip(collection: false);

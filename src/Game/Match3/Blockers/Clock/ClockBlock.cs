@@ -35,7 +35,7 @@ public sealed partial class ClockBlock : IBlock
         all.Clear();
     }
 
-    /// <summary>The clocks' turn after a move; false if all of them are under soap.</summary>
+    /// <summary>The clocks' turn after a move; false if all of them are under soap or other obstacles.</summary>
     public static bool Tick()
     {
         bool isAnyHit = false;

@@ -22,7 +22,7 @@ public sealed partial class Firework
 
     static Firework() => Statics.OnReset(ResetStatics);
 
-    /// <summary>The firework has been launched, and its wave is not over.</summary>
+    /// <summary>The firework waits for its wave, or the wave is running.</summary>
     public bool waitingForDamage { get; private set; }
 
     public static void ResetStatics()

@@ -20,5 +20,4 @@ public sealed partial class HiddenObject
     });
 }
 
-/// <summary>The figure of a shape.</summary>
 public sealed record HiddenObjectSkeletonData(HiddenObjectType type, SkeletonData skeleton);

@@ -20,7 +20,7 @@ public sealed partial class HiddenObject : Component, IPoolObject
 
     public required IReadOnlyList<HiddenObjectSkeletonData> _skeletons { get; init; }
 
-    /// <summary>The picture. Its parent node stands at a corner of the first cell, so that scaling starts there.</summary>
+    /// <summary>The picture. Its parent stands at a corner of the first cell, so that scaling starts there.</summary>
     public required Skeleton _art { get; init; }
 
     Node Holder => _art.Node.Parent!;

@@ -25,7 +25,7 @@ public static class HiddenObjectPatternInfo
             [HiddenObjectType.Sock_T] = [new(0, 0), new(0, 1), new(1, 1), new(0, 2)],
         };
 
-    /// <summary>The pictures hang down from their first cell; that of the smallest bent one lies on its side.</summary>
+    /// <summary>The pictures hang down from their first cell, except for Sock_r, which lies on its side.</summary>
     public static readonly IReadOnlyDictionary<HiddenObjectType, HiddenObjectOffsetData> spineFlipOffset =
         patterns.Keys.ToDictionary(static type => type, static type => type == HiddenObjectType.Sock_r
             ? new HiddenObjectOffsetData(int2.one, 90, true) : new HiddenObjectOffsetData(new int2(1, -1), 0, false));
@@ -45,7 +45,7 @@ public static class HiddenObjectPatternInfo
     public static readonly float[] emptyFloatArray = [];
 
     /// <summary>
-    /// The patterns that were worked out so far. Concurrent, because levels can be read on several threads.
+    /// The sizes that were worked out so far. Concurrent, because levels can be read on several threads.
     /// </summary>
     static readonly ConcurrentDictionary<(HiddenObjectType, int2), float[]> scaleVariants = new();
 

@@ -9,7 +9,7 @@ public sealed record LevelInfosRemote(LevelIndex index)
     public IReadOnlyList<LevelInfo> levelInfos => index.Infos;
 }
 
-// No start waits for newer levels: the game begins with those that it has, and takes the others in when they have come.
+// The game begins with the levels that it has, and takes in newer ones when they have come.
 public sealed partial class LevelDB
 {
     const int PollMilliseconds = 250;

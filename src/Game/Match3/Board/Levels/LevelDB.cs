@@ -30,7 +30,7 @@ public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelP
 }
 
 /// <summary>All levels: what each is like, and the level itself on request.
-/// See <c>LevelDB.Searches</c> for hints and quests, <c>LevelDB.Remote</c> for levels that are downloaded.</summary>
+/// See <c>LevelDB.Searches</c> for levels that suit a quest, <c>LevelDB.Remote</c> for downloaded ones.</summary>
 public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAsset>
 {
     readonly List<LevelInfo> infos = [.. index.Infos];

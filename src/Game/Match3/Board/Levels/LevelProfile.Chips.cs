@@ -59,7 +59,9 @@ public sealed partial class LevelProfile
         ChipColorFlags colorFlags = ChipColorFlags.None) =>
         smartRandom.Next(specialSpawnType, canSpawnChips, smartRandomEnabled, colorFlags);
 
-    /// <summary>The chip that a generator makes, given the one that it would make by itself.</summary>
+    /// <summary>
+    /// Draws what the next entry of a generator's queue leaves open. None if there is no entry, except in the feast.
+    /// </summary>
     public ChipIdentity DefineChipIdentity(ChipSpawnMode spawnMode, ChipIdentity current, ChipType specialSpawnType,
         ChipColorFlags colorFlags) => spawnMode switch
         {

@@ -102,7 +102,7 @@ public sealed partial class LevelProfile
         return clone;
     }
 
-    /// <summary>A copy that shares nothing that can be changed.</summary>
+    /// <summary>Changes to the copy don't reach this level, except in <see cref="ddLevelConfig"/>.</summary>
     public LevelProfile DeepCopy()
     {
         var copy = GetClone();

@@ -26,8 +26,7 @@ public sealed class LevelSlotData(int2 coord)
     /// <summary>The number of a portal: positive at its entrance, negative at its exit.</summary>
     public int portalId;
 
-    /// <summary>What lies here, from the top down: an obstacle,
-    /// and the entries after it what comes out of it.</summary>
+    /// <summary>What lies here, from the top down: an obstacle comes before what is in it.</summary>
     public List<LevelSpawnIdentity> spawnSettings = new();
 
     public LevelSpawnIdentity? GetLayerSlot(int layer) => layer < spawnSettings.Count ? spawnSettings[layer] : null;

@@ -134,7 +134,7 @@ public sealed class LevelSpawnBlockData
 
     public List<ChipColor> colors = new();
 
-    /// <summary>Only for the main part: the cells of the others, in order.</summary>
+    /// <summary>Only for the main part: the cells of all parts, of a tape or of a path, in order.</summary>
     public List<int2> coords = new();
 
     public bool IsTarget() => blockFlags.HasFlag(BlockSlotFlags.IsTarget);

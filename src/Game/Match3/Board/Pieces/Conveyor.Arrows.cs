@@ -8,7 +8,7 @@ public sealed partial class Conveyor
 
     readonly List<PooledSpineAnimation> arrows = new();
 
-    /// <summary>Sends arrows along the belt: one for each seven pieces, at most three, and then a pause.</summary>
+    /// <summary>Sends an arrow along the belt, and another for each seven pieces, up to three; then pauses.</summary>
     IEnumerator LaunchArrows()
     {
         int count = Math.Clamp((pieces.Count + 7) / 7, 1, 3);

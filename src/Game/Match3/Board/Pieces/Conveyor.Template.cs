@@ -1,6 +1,5 @@
 namespace Purlpaws.Match3;
 
-/// <summary>Builds a piece of a belt.</summary>
 static class ConveyorTemplates
 {
     public static void Register() => Templates.Register("Conveyor", static () =>

@@ -29,7 +29,7 @@ public sealed partial class Conveyor : Component, IPoolObject
     /// <summary>Belts on the board.</summary>
     public static int AllCount => all.Count;
 
-    /// <summary>The move after which the belts last rolled.</summary>
+    /// <summary>The move after which the belts last had their turn, even if all were blocked.</summary>
     public static int lastRoll { get; private set; }
 
     /// <summary>Sets up the whole belt. Call it on the first piece, with all others in order.</summary>

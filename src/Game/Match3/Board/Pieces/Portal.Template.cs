@@ -1,6 +1,5 @@
 namespace Purlpaws;
 
-/// <summary>Builds one end of a portal.</summary>
 static class PortalTemplates
 {
     public static void Register() => Templates.Register("Portal", static () =>

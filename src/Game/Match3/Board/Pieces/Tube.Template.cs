@@ -1,6 +1,5 @@
 namespace Purlpaws;
 
-/// <summary>Builds a tube.</summary>
 static class TubeTemplates
 {
     static readonly ParticleSettings draft = new()

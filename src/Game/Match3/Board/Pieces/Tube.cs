@@ -15,7 +15,7 @@ public sealed class Tube : Component, IPoolObject
     /// <summary>Blows into the mouth, so that all see where chips go.</summary>
     public Particles? Draft { get; init; }
 
-    /// <summary>Chooses the tube's pictures. Call it when the cells around exist.</summary>
+    /// <summary>Chooses the tube's pictures. Call it after <see cref="Slot.CacheGravity"/>.</summary>
     public void Init()
     {
         var gravity = slot!.slotGravity.gravityDirection;

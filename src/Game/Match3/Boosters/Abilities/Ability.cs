@@ -4,7 +4,7 @@ using static Purlpaws.Abilities.AbilityType;
 
 namespace Purlpaws.Abilities;
 
-/// <summary>One ability of the pet at one level, from 1. All who hold one share the ability map's object.</summary>
+/// <summary>One ability of the pet at one level, from 1. Others hold on to the ability map's objects.</summary>
 public sealed class Ability
 {
     /// <summary>Between an ability for the start and its twin for the plate: 1 and 17 both bring birds.</summary>
@@ -34,7 +34,6 @@ public sealed class Ability
     [JsonIgnore] public string Title => Say(TitleLocalizationKey);
     [JsonIgnore] public string Description => Say(DescriptionLocalizationKey);
 
-    /// <summary>The booster that the ability gives.</summary>
     public BoosterType GetBoosterRewardType() => Type switch
     {
         PinBoosterReward => BoosterType.Pin,

@@ -32,7 +32,6 @@ public enum AbilityType
 
 public static class AbilityTypes
 {
-    /// <summary>Every ability that there is.</summary>
     public static IReadOnlyList<AbilityType> All { get; } = Enum.GetValues<AbilityType>()[1..];
 
     /// <summary>The word by which the ability's texts and picture are named; null if it is no ability.</summary>

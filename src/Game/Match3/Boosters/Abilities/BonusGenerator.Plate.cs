@@ -18,7 +18,8 @@ public static partial class BonusGenerator
         return GetSlotsWithMoves(count, result, moves, FishBowl.ChooseMode("Choosing Ability targets for DD"));
     }
 
-    /// <summary>The best cells for specials, then any plain chips; so many may lie at a wall before those.</summary>
+    /// <summary>The best cells for specials, then any with plain chips.</summary>
+    /// <param name="allowedWallSlots">The last ones, up to this number, come only from cells at walls.</param>
     public static HashSet<Slot> GetSlotsForPowerups(int count, int allowedWallSlots, HashSet<Slot>? result = null)
     {
         result ??= [];

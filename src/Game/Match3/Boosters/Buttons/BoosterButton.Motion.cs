@@ -7,7 +7,7 @@ public sealed partial class BoosterButton
     const string GlowId = "boosterFlashHintGlow", GlowWithFadeId = "boosterFlashHintGlowWithFade";
     const string InnerId = "boosterFlashHintInner";
 
-    /// <summary>The curves of the adding pulse multiply the way from this share of a size to the whole.</summary>
+    /// <summary>The adding pulse begins at this share of a size, so its curves count in hundredths of it.</summary>
     const float PulseFrom = 0.99f;
 
     Tween? m_iconTweener;

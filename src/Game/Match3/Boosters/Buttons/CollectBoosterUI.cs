@@ -35,7 +35,8 @@ public sealed partial class CollectBoosterUI : AnimatedUI
     public static void Format(TextProxy text, int count) => ItemCounter.Show(text, count);
 
     /// <summary>
-    /// Sets how many of a booster there were before. Of several calls for one booster, the first counts.
+    /// Sets how many of a booster there were before. Of several calls for one booster before the tray starts, the first
+    /// counts.
     /// </summary>
     public void SetupInitialQuantity(string guid, int quantity)
     {

@@ -18,7 +18,7 @@ public abstract class IBoosterLogic : Component, IBackable
     /// <summary>The player has done a step of it, counted from 0.</summary>
     public event Action<IBoosterLogic, int>? onLogicUsage;
 
-    /// <summary>Whether swipes are blocked while the booster is in use.</summary>
+    /// <summary>Whether swipes are blocked until the booster has done its work or is put back.</summary>
     public bool turnOffController { get; init; } = true;
 
     public bool requiresSlotTarget { get; init; } = true;
@@ -33,7 +33,7 @@ public abstract class IBoosterLogic : Component, IBackable
     public string animationLogic { get; init; } = DefaultAnimation;
     public string animationPost { get; init; } = DefaultAnimation;
 
-    /// <summary>The booster has begun to act, and can't be put back any more.</summary>
+    /// <summary>The booster has begun to act. Only <see cref="BoosterPaw"/> can still be put back then.</summary>
     public bool isInUse { get; private set; }
 
     /// <summary>This use is free, because a lesson asks for it.</summary>
@@ -55,7 +55,7 @@ public abstract class IBoosterLogic : Component, IBackable
         UIEvents.IsPointerOver ? null : Core.GetOrDefault<ControlAssistant>()?.GetSlotFromTouch();
 
     /// <summary>
-    /// The cell that the player has tapped. A mouse counts when it goes down, a finger when it lifts.
+    /// The cell that the player has tapped. A press counts when it goes down, and a finger also when it lifts.
     /// </summary>
     protected static Slot? TappedSlot =>
         Input.WentDown || Input.Touches is [{ Phase: TouchPhase.Ended }, ..] ? SlotUnderPointer : null;

@@ -118,7 +118,7 @@ public partial class FishBowl
         _ => [],
     };
 
-    /// <summary>Steered, it is one of the two lowest or highest rows, and rather no special.</summary>
+    /// <summary>Chooses a cell: if steered, in the two lowest or highest rows, and rather without a special.</summary>
     public static Slot? GetPawCandidateByMode(List<Slot> candidates, TrackerConditionType? mode)
     {
         if (candidates.Count > 0 && mode != null)
@@ -163,7 +163,7 @@ public partial class FishBowl
     static List<Slot> CellsWith(BlockType type) => Slot.GetAll(slot => slot.GetBlockLogic()?.type == type);
     static List<Slot> CellsWith(ChipType type) => Slot.GetAll(slot => slot.chip?.chipType == type);
 
-    /// <summary>The pet spares multicolour chips and toys; what holds a toy it may strike.</summary>
+    /// <summary>The pet spares multicolour chips and toys, but may strike what holds a toy.</summary>
     static bool IsStrikable(Slot slot) => slot.chip?.chipType switch
     {
         ChipType.MultiColorBomb => false,

@@ -31,7 +31,7 @@ public partial class FishBowl : Component, ICustomMask
     /// <summary>The pet has the board.</summary>
     public bool IsInUse { get; protected set; }
 
-    /// <summary>Neither a tap nor the board sets off the plate: a lesson or the feast does that.</summary>
+    /// <summary>A lesson or the feast keeps the plate from being set off, by a tap or by itself.</summary>
     public bool BlockedByTutorial { get; set; }
 
     /// <summary>How often the plate has been used in this level.</summary>
@@ -106,7 +106,7 @@ public partial class FishBowl : Component, ICustomMask
     public void OnBowlClickSucceeded() => BowlClickSucceeded.SafeInvoke();
 
     /// <summary>
-    /// Sets the ability that the full plate sets off. Abilities that have nothing to do with the plate are ignored.
+    /// Sets the ability that the full plate sets off. With one that has nothing to do with the plate, it sets off none.
     /// </summary>
     public virtual void SetupAbility(Ability? ability)
     {
@@ -141,7 +141,7 @@ public partial class FishBowl : Component, ICustomMask
         MovePetAside(GetAbilityAction(type));
     }
 
-    /// <summary>Shows how an ability puts fish on the plate, if the player has chosen one that does.</summary>
+    /// <summary>Lets an ability put fish on the plate and shows it, if the player has chosen one that does.</summary>
     public void TryPlayPlateAbility()
     {
         if (!IsEnabled || UserStats.Current is not ({ HasBowlFillOnStartModifier: true }

@@ -18,7 +18,7 @@ public sealed class FishBowlAuto : FishBowl
     /// <summary>The ground of the cells from when the pet takes the board until it reaches into it.</summary>
     static readonly Color taken = Color.Parse("#C4AACD");
 
-    /// <summary>The plate shakes when no more fish than these are missing.</summary>
+    /// <summary>The plate shakes when at most so many fish are missing.</summary>
     const int Nearly = 3;
 
     public static IReadOnlyList<AbilityType> SupportedAbilities { get; } =

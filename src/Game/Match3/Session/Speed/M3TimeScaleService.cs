@@ -67,7 +67,7 @@ public sealed class M3TimeScaleService
     public static void Save() => SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
 }
 
-/// <summary>Has the service from the moment on at which the player's profile is known.</summary>
+/// <summary>Makes the service as soon as the player's profile is known.</summary>
 public sealed class TimeScaleServiceInstaller : SingleCoreController
 {
     /// <summary>The service, or null until it is ready; then the usual speed holds.</summary>

@@ -24,7 +24,7 @@ public sealed partial class KnittingButton : IPointerEnter, IPointerExit, IPoint
     /// <summary>Whether the player can knit with this yarn.</summary>
     public bool interactable { get; set; } = true;
 
-    /// <summary>Whether the button reacts to the pointer at all.</summary>
+    /// <summary>Switched off, the button only lets a drag turn the wheel.</summary>
     public bool isEnabledInput { get; set; } = true;
 
     /// <summary>The distance from the pointer to the brush's spool, and to the point that it colours.</summary>

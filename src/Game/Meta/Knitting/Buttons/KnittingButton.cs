@@ -111,10 +111,7 @@ public sealed partial class KnittingButton : Component, IRadialButton<Entry>
 
     public void FlipTextValue() => View.countValue.Node.LocalRotation += 180;
 
-    /// <summary>
-    /// The button shows this yarn. It can't be <c>Equals</c>: a button changes its yarn, and the engine keeps it in
-    /// sets.
-    /// </summary>
+    /// <summary>The button shows this yarn now. It is no <c>Equals</c>, because a button changes its yarn.</summary>
     public bool Shows(Entry entry) => View.KnittingColor == entry.color && View.patternGUID == entry.patternGUID;
 
     protected override void OnDestroy() => Reset();

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>A place on the wheel that opens the pattern shop. A drag on it turns the wheel.</summary>
+/// <summary>
+/// A place on the wheel that opens the pattern shop. A drag on it turns the wheel. The wheel has none yet.
+/// </summary>
 public sealed class KnittingPatternsButton : Component, IPointerClick, IBeginDrag, IDrag, IEndDrag
 {
     ScrollView? _parentScroll;

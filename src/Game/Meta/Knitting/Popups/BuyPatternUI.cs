@@ -38,7 +38,7 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         UpdatePriceText();
     }
 
-    /// <summary>The purchase has begun: neither a second one nor the cross.</summary>
+    /// <summary>Switches off purchase and cross, once a purchase has begun.</summary>
     public void RemoveListeners()
     {
         ButtonOf("btn-purchase")?.Enabled = false;

@@ -38,7 +38,7 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
     {
         _item = args is [InventoryItem yarn, ..] ? yarn : throw new ArgumentException("No yarn is given");
         _coil = _yarnAnchor.AddCoil(_item, _itemCounter.Value);
-        // The counter below tells it.
+        // The counter below shows the number.
         _coil.countValue.Node.Active = false;
         _title.Say("ui/buy_yarn/title_yarnless", _item.item?.localizedName.value);
         _package = IsPlainYarn

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Presents half a knitting pattern: it grows and turns into place in front of rays.</summary>
+/// <summary>Presents half a knitting pattern, which grows in front of rays. No screen shows it yet.</summary>
 public sealed class HalfPattern : BaseUI, IBackable
 {
     const float RaysFadeTime = 0.2f;

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>A spool that fills with one yarn, and counts how often it has been full.</summary>
+/// <summary>
+/// A spool that fills with one yarn, and counts how often it has been full. No screen shows it yet.
+/// </summary>
 public sealed class ThreadView : Component
 {
     const float FillFxPercent = 0.8f;

@@ -79,9 +79,9 @@ static class YarnKit
         }
     }
 
-    /// <summary>Loads an item's picture into a popup; it goes with its place.</summary>
+    /// <summary>Loads an item's picture into a popup, below <paramref name="place"/> in the hierarchy.</summary>
     /// <param name="above">How far above the popup it is drawn.</param>
-    /// <returns>Null if there is none, or the popup has gone.</returns>
+    /// <returns>Null if there is none. The task is cancelled if the popup goes.</returns>
     public static async Task<ItemView?> ShowItem(
         this BaseUI popup, Item item, Node place, int above, ItemViewParams? colours = null)
     {

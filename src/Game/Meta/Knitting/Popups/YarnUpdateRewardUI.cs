@@ -10,7 +10,6 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
     /// <summary>The most spools that fit without turning the wheel.</summary>
     const int MaxItemsOnPanel = YarnKit.MostInSight;
 
-    /// <summary>The size of the wheel, so that it fits into the field.</summary>
     const float WheelScale = 0.74f;
 
     /// <summary>A spool fades out over this way, before the field's edge would cut it off.</summary>

@@ -13,7 +13,7 @@ public sealed class ReturnKnitYarns : AnimatedUIBackable
     public required Button _crossButton { get; init; }
     public required Button _backButton { get; init; }
 
-    /// <summary>Does what the cross does, and says so.</summary>
+    /// <summary>Does the same as the cross, but says it in words.</summary>
     public required Button KeepButton { get; init; }
 
     /// <summary>The player has agreed: the owner ends the knitting, and then the yarn comes back.</summary>

@@ -62,7 +62,7 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
     public Action<CallbackData>? OnFinishClick { get; set; }
     public Action? OnCloseClick { get; set; }
 
-    /// <summary>How the currency bar stands in the popup. Each owner has its own.</summary>
+    /// <summary>How the currency bar stands in the popup. An owner can set its own before the popup shows.</summary>
     public CoinViewAnchor CoinsAnchor { get; set; } = CoinView.Anchor.TimeKnittingPopup;
 
     /// <summary>Switched off, time and price stay as they are.</summary>

@@ -13,7 +13,7 @@ public sealed partial class KnittingUI
     /// <summary>The garment lies to the left of the mat's middle while its price tags hang beside it.</summary>
     const float GarmentAside = 70;
 
-    /// <summary>The distance between the two needles.</summary>
+    /// <summary>The most width for the row of styles, which stands between the two needles.</summary>
     const float StylesWidth = 1100;
 
     static readonly Vector2 matSize = new(1440, 1040), linenSize = new(1300, 894);

@@ -51,7 +51,7 @@ public sealed partial class KnittingUI
 
         if (_wheelScroller.AnglesSet) return;
         _wheelScroller.Setup(_knittingButtons, entries, scrollRect, radialLayout);
-        // A new player has many empty spools and a single full one.
+        // Many spools may be empty: the fullest one has to be in sight.
         _wheelScroller.BringUp(entries.Index().OrderByDescending(static it => it.Item.count).FirstOrDefault().Index);
     }
 

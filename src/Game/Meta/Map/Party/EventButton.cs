@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed class EventButton : Component
 {
-    /// <summary>The key in the payload of a party's quest that names the quest which the visit completes.</summary>
+    /// <summary>Under this key, the payload of a party's quest names the quest that a visit completes.</summary>
     public const string FINISH_QUEST_PAYLOAD_KEY = "finish_quest";
 
     const string eventAnimName = "active", WorldKey = "world_guid";

@@ -81,7 +81,7 @@ public sealed class EventController : PseudoScene
         return Core.Get<Character>()!.ShowPetWearing(view, [.. garments.OfType<InventoryItem>()], token);
     }
 
-    /// <summary>Whoever closes the game among open boxes has what came out of them.</summary>
+    /// <summary>Pays everything with the first box: whoever then closes the game loses nothing.</summary>
     void PayParty()
     {
         if (_ui is not { ArePaid: false } ui) return;

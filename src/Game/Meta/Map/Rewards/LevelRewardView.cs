@@ -20,8 +20,10 @@ public sealed partial class LevelRewardView : Component
     public Drawable? imgGlowRenderer => _imgGlow;
     public int SortingOrder => _referenceRenderer?.SortingOrder ?? 0;
 
-    /// <param name="active">The level is won.</param>
-    /// <param name="hasParams">A pillow's garment is knitted; a chest plays its clips for the win screen.</param>
+    /// <param name="active">The level is won, or a pillow's garment can be knitted already.</param>
+    /// <param name="hasParams">
+    /// A pillow's garment is on the needles or knitted; a chest plays its clips for the win screen.
+    /// </param>
     public void Init(bool active, bool hasParams, bool claimed, Item? item, Action? onClick)
     {
         _onClick = onClick;

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// What certain levels give once besides, with the next win: the milestones of the configuration, or else of
-/// content/rewards/milestones.json. The win screen shows the way to the next one.
+/// What certain levels pay once, on top of all else, when they are won: the milestones of the configuration, or else
+/// of content/rewards/milestones.json. The win screen shows the way to the next one.
 /// </summary>
 public static partial class MilestoneRewardsConfig
 {

@@ -2,8 +2,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// Counts what the map tells of its own accord between the start of the game and its first level. After two popups, or
-/// one and a garment that comes off the needles, the news wait for a visit after that. A promotion, an update and the
-/// day's gifts never wait, so there can be more.
+/// one and a garment that comes off the needles, the news wait until a level has been played. A promotion, an update
+/// and the day's gifts never wait, so there can be more.
 /// </summary>
 sealed class Greetings
 {

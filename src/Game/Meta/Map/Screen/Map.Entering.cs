@@ -14,7 +14,7 @@ public sealed partial class Map
     /// <summary>The templates of the shown world, from the bottom to the top.</summary>
     List<MapLocation> locations = [];
 
-    /// <summary>The screen that the player has left for this visit. A gift that opens on the map is none.</summary>
+    /// <summary>The screen that the player has left for this visit, whatever has opened over the map since.</summary>
     Scene cameFrom;
 
     /// <summary>The worlds whose templates are held; after a jump there is more than one.</summary>
@@ -129,7 +129,7 @@ public sealed partial class Map
         }
         else
         {
-            // A party's row in the quest list stands for the party, whose quest the board has.
+            // The quest list has a quest of its own for a party; it names the one that the board goes by.
             string? party = Core.Get<QuestManager>()?.GetQuest(context.guid)?.PayloadText("quest");
             view.ScrollTo(party ?? context.guid, force: true, context.withArrow);
         }

@@ -15,7 +15,7 @@ public sealed partial class Map
     bool isEventful;
 
     /// <summary>
-    /// Another popup may follow now. If not, it waits for the next visit. The gift that ends a party comes at once.
+    /// Another popup may follow now. If not, it waits for a later visit. The gift that ends a party comes at once.
     /// </summary>
     public static bool HasRoomForNews =>
         Core.GetOrDefault<Map>() is not { isGreeting: true, cameFrom: not Scene.MapEvent, greetings.HasRoom: false };
@@ -27,7 +27,9 @@ public sealed partial class Map
         EngineLog.Info("RequestNotificationsPermissions");
     }
 
-    /// <summary>Shows how far the first of the timed quests has come since the last visit.</summary>
+    /// <summary>
+    /// Of the timed quests that have moved since the last visit, shows the one that has come furthest.
+    /// </summary>
     public async Task CheckProgressDelta()
     {
         if (Core.GetOrDefault<TimeLimitedEventsController>() is not { } events) return;
@@ -119,7 +121,7 @@ public sealed partial class Map
         yield return CheckProgressDelta();
         if (isEventful || Core.GetOrDefault<DailyDealsController>() is not { IsAnyDue: true }) yield break;
 
-        // Announcements of quests wait for it too.
+        // Announcements of quests wait for this, too. After one, there is no deal.
         yield return Wait.For(() => _mapFullyLoaded);
         yield return Wait.Frames(3);
         if (!isEventful) yield return ShowDeal();

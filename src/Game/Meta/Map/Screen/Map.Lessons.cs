@@ -6,7 +6,7 @@ namespace Purlpaws;
 // How lessons lock the map, and the two that it gives itself on the first visit: the scroll, and the pet's naming.
 public sealed partial class Map
 {
-    /// <summary>One of the map's own lessons has switched all input off.</summary>
+    /// <summary>One of the map's own lessons is under way.</summary>
     bool isOnFirstVisit;
 
     static QuestProgressData FirstHour => Profile.persistedData.questProgressData;
@@ -48,7 +48,7 @@ public sealed partial class Map
 
     public void BlockMapScroll(bool on) => mapView?.blockScroll = on;
 
-    /// <summary>Blocks everything except the button of level 1.</summary>
+    /// <summary>Blocks scrolling, and all level buttons except that of level 1.</summary>
     public void BlockForFirstLevelTutorial()
     {
         foreach (var location in mapView?.GetLocations() ?? [])

@@ -11,7 +11,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     MapSceneUI? _ui;
     bool _acceptInput, _mapFullyLoaded;
 
-    /// <summary>Raised with the GUID of a party's quest, when the party's board was tapped.</summary>
+    /// <summary>Raised with the GUID of a party's quest, when the party's invitation opens.</summary>
     public event Action<string>? onMapEventClick;
 
     /// <summary>The player goes to that party.</summary>
@@ -43,7 +43,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
 
     public bool IsOpeningSomething => Bar.IsButtonPressed || _rewardsCalendar is { IsShowingRewardsCalendar: true };
 
-    /// <summary>How many arrows point at something on the map.</summary>
+    /// <summary>How many arrows on the map have not ended by themselves. Nothing reads this.</summary>
     public int _showingArrowsCount { get; private set; }
 
     public bool CanBack => acceptInput && Node.Active && !IsOpeningSomething;

@@ -34,7 +34,10 @@ public sealed class MapBackgroundTextureHolder : Component
     }
 }
 
-/// <summary>Shows the map behind a screen as the player has left it, or a room if they have not been there.</summary>
+/// <summary>
+/// Shows the map behind a screen as the player has left it, or a room if they have not been there. No screen has it
+/// yet.
+/// </summary>
 public sealed class MapBackgroundHelper : Component
 {
     public const string PlaceholderResourceName = "game-bg-placeholder";

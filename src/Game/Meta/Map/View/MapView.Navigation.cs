@@ -10,7 +10,7 @@ public sealed partial class MapView
 
     const float spawnOffset = 0.1f;
 
-    /// <summary>A fling loses so many units a frame in each second.</summary>
+    /// <summary>How much a fling slows down each second, in units a frame.</summary>
     const float friction = 60;
 
     /// <summary>Units a notch, and the share of the rest that each frame goes.</summary>

@@ -33,7 +33,7 @@ public sealed partial class MapView : Component
     /// <summary>The player's avatar; null until it is loaded.</summary>
     public PlayerAvatar? avatar { get => field.Alive(); private set; }
 
-    /// <summary>The screen has put the camera where the player is.</summary>
+    /// <summary>The screen has put the camera where the visit begins.</summary>
     public bool mapCameraInitialized { get; set; }
 
     /// <summary>The instances that have been created.</summary>

@@ -21,7 +21,7 @@ public sealed class PlayerAvatar : Component
     /// <summary>How far aside it sits on a place.</summary>
     public Func<Vector2, float>? LeanOn { get; set; }
 
-    /// <summary>How much the avatar is stretched over a jump, from 0 to 1.</summary>
+    /// <summary>How much the avatar is stretched on its way through a jump; squashed if negative.</summary>
     public Curve? jumpScaleCurve { get; init; }
 
     /// <summary>Shows the current pet's picture, in its clothes, or else the one that it was built with.</summary>

@@ -2,7 +2,7 @@ using static Purlpaws.Wardrobe;
 
 namespace Purlpaws;
 
-/// <summary>Every tab of the wardrobe, the popup about a garment, and a purchase from start to end.</summary>
+/// <summary>The wardrobe's tabs without the pins, the popup about a garment, and a whole purchase.</summary>
 sealed class ClosetSamples : SampleSet
 {
     protected override Sample[] Samples =>

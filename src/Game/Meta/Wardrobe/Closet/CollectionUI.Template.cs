@@ -6,7 +6,7 @@ public sealed partial class CollectionUI
 {
     const float RailDepth = 186, CabinetDepth = 392, CabinetWidth = 768, SocialPanelFoot = 36;
 
-    // The pouf's middle, from the middle of the screen's foot.
+    // Where the pet sits on the pouf, from the middle of the screen's foot.
     const float SeatX = -385, SeatY = 640, PetScale = 1.38f;
 
     /// <summary>The place between the pet's paws.</summary>

@@ -9,7 +9,7 @@ public sealed partial class CollectionUI : AnimatedUI
     /// <summary>A tab of clothes.</summary>
     public sealed record TabData(WardrobeTabType Type, WardrobeTabButton Button, WardrobeTab Tab);
 
-    /// <summary>What a screen that sells clothes notes of a purchase.</summary>
+    /// <summary>What a screen that sells clothes can note of a purchase. None does yet.</summary>
     public sealed record RequestEntryData(Item Item, InventoryItem? InvItem);
 
     const string FASHION_POWER_SHOW_SOUND = "fp_in_wardrobe";

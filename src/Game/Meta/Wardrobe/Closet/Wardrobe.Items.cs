@@ -58,7 +58,7 @@ public sealed partial class Wardrobe
         ];
     }
 
-    /// <summary>The entries that are not owned, by their level.</summary>
+    /// <summary>The entries that are not owned, by their level, but the locked ones last.</summary>
     public static List<WardrobeItemData> GetUnavailableItems()
     {
         int shownBelow = ProfileHelpers.ReachedClothDownloadLevel() ? int.MaxValue
@@ -115,7 +115,7 @@ public sealed partial class Wardrobe
     static IEnumerable<Quest> AllQuests => Core.Get<QuestDB>()?.All ?? [];
 
     /// <summary>
-    /// A package has the item, and the first such package, which is the shop's own, is neither free nor withdrawn.
+    /// A package has the item. If the shop has one for the item itself, that is neither free nor withdrawn.
     /// </summary>
     static bool IsForSale(Item item) => Store.FindPackagesContainingItem(item.guid) is { Count: > 0 } packages
         && packages.Find(package => package.GetFirstEntry()?.itemGUID == item.guid)

@@ -16,7 +16,7 @@ public sealed partial class Wardrobe
 
     public static bool IsClothType(WardrobeTabType tabType) => tabType < WardrobeTabType.Accessory;
 
-    /// <summary>The tab on which a garment of that slot stands.</summary>
+    /// <summary>The tab on which a garment of that slot stands; pins have one of their own.</summary>
     public static WardrobeTabType CharacterSlotToWardrobeTab(CharacterSlotType slotType) => slotType switch
     {
         CharacterSlotType.None => WardrobeTabType.FashionPower,
@@ -45,7 +45,7 @@ public sealed partial class Wardrobe
 
 public static class WardrobeExtensions
 {
-    /// <summary>The slot in which a tab looks for something to buy; pins have none.</summary>
+    /// <summary>The slot in which a tab looks for something to buy; pins, yarn and fashion power have none.</summary>
     public static CharacterSlotType ToCharacterSlotType(this Wardrobe.WardrobeTabType tabType) => tabType switch
     {
         Wardrobe.WardrobeTabType.Head => CharacterSlotType.Head,

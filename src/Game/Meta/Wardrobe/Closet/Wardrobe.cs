@@ -161,7 +161,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
     void OnWeekChanged()
     {
         UpdateFashionConditions();
-        // An open popup sells what lies in its cell.
+        // Not under an open popup, which sells what its cell holds.
         _ui.WaitFor(() => !_clothPopup.IsAlive(), () =>
         {
             _ui.GetActiveTab()?.UpdateOrdering();

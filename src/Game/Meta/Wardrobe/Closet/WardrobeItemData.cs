@@ -10,7 +10,7 @@ public sealed class WardrobeItemData
 
     public bool WasKnitted { get; init; }
 
-    /// <summary>The garment is on the needles, and will be ready in some time.</summary>
+    /// <summary>The garment is on the needles, perhaps ready already.</summary>
     public bool IsKnitting { get; init; }
 
     public bool IsKnittingReady { get; init; }

@@ -20,7 +20,7 @@ public sealed class ClothTagSettings : ScriptableSettings<ClothTagSettings>
         GetInstance().customColors.Find(entry => (entry.colorType & color) != 0)?.color ?? Color.Black;
 }
 
-/// <summary>The dot of colour on a garment's button.</summary>
+/// <summary>One swatch in the row of a garment's colours.</summary>
 public sealed class ColorTagUI : Component
 {
     public required Image colorImg { get; init; }

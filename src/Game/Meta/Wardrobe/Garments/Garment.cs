@@ -65,8 +65,8 @@ public sealed class Garment : Component
 
     static void AddKnittedParts(Node node, GarmentPictures pictures)
     {
-        // It comes first, so that whoever asks for one sprite gets the whole garment, in the artist's colours. Where
-        // the layers are seen it is not drawn.
+        // It comes first, so that whoever asks for one sprite gets the whole garment, in the artist's colours. It is
+        // never drawn itself: the layers are.
         var whole = AddPart(node, pictures, PartNames.Main, ~(Mode.CatView | Mode.KnittingView));
         whole.partRenderer!.Enabled = false;
 

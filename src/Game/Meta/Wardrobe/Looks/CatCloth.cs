@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>A garment as somebody wears it.</summary>
 public sealed class CatCloth
 {
-    /// <summary>The GUID of the garment; empty if the cat wears nothing in this place.</summary>
+    /// <summary>The GUID of the garment; null or empty if the cat wears nothing in this place.</summary>
     public string? ClothItemGuid;
 
     /// <summary>The knitted layers, from the lowest number; a garment from the shop has none.</summary>

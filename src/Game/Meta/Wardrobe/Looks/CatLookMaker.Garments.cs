@@ -2,7 +2,7 @@ using Purlpaws.Tags;
 
 namespace Purlpaws;
 
-// Chooses one garment, and the yarn of its layers. Whom the player meets in the contest is dressed by ContestTailor.
+// Chooses one garment, and the yarn of its layers. The contest's usual rivals are dressed by ContestTailor.
 public static partial class CatLookMaker
 {
     const float ShopChance = 0.5f, BareChance = 0.2f, PatternChance = 0.2f;

@@ -7,7 +7,7 @@ public sealed class CatLookMakerWhitelist : ScriptableSettings<CatLookMakerWhite
 
     List<string> _whiteList = [];
 
-    /// <summary>What was left out on purpose. Only the content check asks.</summary>
+    /// <summary>What was left out on purpose. Only the content check reads it, from the file.</summary>
     List<string> _blackList = [];
 
     public static IReadOnlyList<string> BlackList => GetInstance()._blackList;

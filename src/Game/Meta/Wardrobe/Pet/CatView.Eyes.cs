@@ -1,9 +1,9 @@
 namespace Purlpaws;
 
-// The pet looks at the pointer while it is pressed or, being a mouse, on the move; its head turns a little with it.
+// The pet looks at the pointer while that is pressed or moves, and turns its head a little.
 public sealed partial class CatView
 {
-    /// <summary>After so many seconds without a movement, the pet stops looking at the pointer.</summary>
+    /// <summary>After more whole seconds than this without a movement, the pet stops looking at the pointer.</summary>
     const int RETURN_EYE_TIME = 3;
 
     const float GlideBackTime = 0.3f;

@@ -9,7 +9,7 @@ public sealed partial class CatView
 
     static Pool<CatView>? _catsPool;
 
-    /// <summary>This view was made to stand beside the shared one. Any other second view destroys itself.</summary>
+    /// <summary>This view may stand beside the shared one. Any other that is made then destroys itself.</summary>
     bool isExtra;
 
     static CatView() => Statics.OnReset(static () =>
@@ -148,7 +148,7 @@ public sealed partial class CatView
         StopIdling();
     }
 
-    /// <summary>Resets everything that a screen has changed on the view.</summary>
+    /// <summary>Ends fades, loads and tweens, and resets place, drawing order, touches, gaze, mood and badge.</summary>
     void Reset()
     {
         SkipFade();

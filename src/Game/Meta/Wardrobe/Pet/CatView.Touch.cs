@@ -63,12 +63,10 @@ public sealed partial class CatView
     /// <summary>Switches off the pet's reactions to taps and strokes. Its clothes can still be clicked.</summary>
     public bool DisableTouchReactions { get; set; }
 
-    /// <summary>The part of the screen in which accessories may be dragged.</summary>
+    /// <summary>The part of the screen for dragging accessories. Nothing reads it: they can't be dragged yet.</summary>
     public UIRect? _accessDragPanel { get; private set; }
 
-    /// <summary>
-    /// Sets the area in which accessories may be dragged. The first one is kept until the view is given back.
-    /// </summary>
+    /// <summary>Sets the <see cref="_accessDragPanel"/>. The first one is kept until the view is given back.</summary>
     public void SetAccessDragPanel(UIRect panel) => _accessDragPanel = _accessDragPanel.Alive() ?? panel;
 
     public void EnableCatColliders(bool areOn) => _animationCollidersRoot.Active = areOn;
@@ -108,7 +106,7 @@ public sealed partial class CatView
     }
 
     /// <summary>
-    /// Makes a garment react to clicks: a knitted one by the outlines of its layers, a bought one by its picture.
+    /// Makes the pictures of an accessory react to clicks, unless it has colliders of its own.
     /// </summary>
     static void MakeClickable(ItemView accessory)
     {

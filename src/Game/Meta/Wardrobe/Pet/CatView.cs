@@ -30,7 +30,7 @@ public sealed partial class CatView : Component, IPinchControllable
     /// <summary>The item GUID of the pet that is shown, or was last.</summary>
     public string currentCatModelGuid { get; private set; } = "";
 
-    /// <summary>A view in a popup moves on while the game stands still. Set it before the pet.</summary>
+    /// <summary>A view in a popup moves on while the game stands still. Set this before the pet is set.</summary>
     public Clock Clock { get; set; }
 
     /// <summary>The pet's figure; null while the view is empty.</summary>

@@ -53,7 +53,8 @@ public sealed partial class Character
         _catView.onClothClick -= OnClothClick;
     }
 
-    /// <summary>Loads and dresses the home screen's pet as soon as all is there. The callback always comes.</summary>
+    /// <summary>Loads and dresses the home screen's pet as soon as all is there.</summary>
+    /// <param name="done">Called at the end, also if that fails.</param>
     public void PutOnDressOnGameStart(Action? done = null)
     {
         CatIsDressing = true;
@@ -98,7 +99,7 @@ public sealed partial class Character
     public void DoPutOnDressOnGameStartInternalWithoutCallback() => PutOnDressOnGameStart();
 
     /// <summary>
-    /// Shows the pet in its clothes in a screen's own view; a stand-in for a player who has no pet yet.
+    /// Shows the pet in its clothes in a screen's view; a stand-in for a player who has no pet yet.
     /// </summary>
     public async Task ShowPet(CatView view, AccessorySortMask mask, CancellationToken token = default)
     {
@@ -219,7 +220,7 @@ public sealed partial class Character
             done?.Invoke();
         });
 
-    /// <summary>Releases all that was loaded for a pet, whichever view is being released.</summary>
+    /// <summary>Releases the dressed pet's body and clothes, whichever view is being released.</summary>
     public void OnCatRelease(CatView view)
     {
         charEquippedViews.Clear();

@@ -11,7 +11,7 @@ public enum AccessorySortMask
     All = Static | Neck | Head,
 }
 
-// Shows owned clothes on a view. Nothing here changes what the save says that the pet wears.
+// Shows owned clothes on a view. The save stays as it is, unless it has two entries for one slot.
 public sealed partial class Character
 {
     /// <summary>An accessory on the view, with the reference GUID of the owned piece.</summary>

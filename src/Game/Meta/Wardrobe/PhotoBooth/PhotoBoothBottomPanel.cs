@@ -18,7 +18,7 @@ public sealed class PhotoBoothBottomPanel : Component
 
     public required IReadOnlyList<PhotoBoothBottomButton> _buttons { get; init; }
 
-    /// <summary>The tabs that only the selfie arrangement has.</summary>
+    /// <summary>The buttons that only the selfie arrangement has.</summary>
     public required IReadOnlyList<PhotoBoothBottomButton> _selfieButtons { get; init; }
 
     public required PointerHandler pointerHandler { get; init; }

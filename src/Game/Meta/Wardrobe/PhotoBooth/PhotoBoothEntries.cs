@@ -16,7 +16,7 @@ public sealed class EffectContentEntry
     public bool Bubble;
 }
 
-/// <summary>In one mode, the effect with that thumbnail shows another picture.</summary>
+/// <summary>In one mode, the effect at the same index shows another picture.</summary>
 public sealed class EffectOverrideEntry
 {
     public AssetReference? referenceThumb, sprite;
@@ -27,6 +27,6 @@ public sealed class BackgroundContentEntry
 {
     public AssetReference? Thumb, SkeletonAnimation;
 
-    /// <summary>The clip that the background plays in a loop.</summary>
+    /// <summary>The name of the looped clip, without the "ipad_" or "iphone_" that it begins with.</summary>
     public string AnimationName = "";
 }

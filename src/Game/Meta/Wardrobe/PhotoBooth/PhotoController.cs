@@ -8,7 +8,7 @@ namespace Purlpaws;
 /// </summary>
 public partial class PhotoController : Component, IBackable
 {
-    /// <summary>The pet in its place, or before the booth's curtain, where the player poses it.</summary>
+    /// <summary>The pet before the booth's curtain, where the player poses it, or in its place.</summary>
     public enum ScreenMode { Selfie = 0, CatLook = 1 }
 
     public const string PHOTO_BOOTH_NAME = "ui-photo-booth";
@@ -26,7 +26,7 @@ public partial class PhotoController : Component, IBackable
     /// <summary>A photo waits for its art, and the booth has to stay as it is.</summary>
     bool _isExposing;
 
-    /// <summary>Cancels the loads of the open booth; null while it is closed.</summary>
+    /// <summary>Null while the booth is closed: what is still loading then changes nothing.</summary>
     CancellationTokenSource? _cts;
 
     /// <summary>The choice of the tab that was shown last: one of those in the selected settings.</summary>

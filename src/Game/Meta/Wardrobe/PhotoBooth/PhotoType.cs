@@ -1,6 +1,5 @@
 namespace Purlpaws;
 
-/// <summary>What kind of picture is shared.</summary>
 public enum PhotoType
 {
     Photo = 0,

@@ -12,7 +12,7 @@ public sealed class ShareBackground : BaseUI
     Sprite? _texture;
     PhotoType _photoType;
 
-    /// <summary>However the sharing has ended.</summary>
+    /// <summary>Raised at the end of sharing, whether it went well or not.</summary>
     public event Action? onShareComplete;
 
     /// <summary>Raised if the photo could not be written, before the end of sharing is reported.</summary>

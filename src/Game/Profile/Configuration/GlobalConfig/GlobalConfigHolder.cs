@@ -53,7 +53,7 @@ sealed class GlobalConfigDataSource() : BaseConfigLoader<GlobalConfigDto>("Globa
     protected override string GetCdnConfigPath() => ServerApi.GlobalConfigUrl.value;
 }
 
-/// <summary>The config of a coming release. A player's game has neither a copy of it nor an address for it.</summary>
+/// <summary>The config of a coming release. Nothing loads it: it has neither a copy nor an address.</summary>
 sealed class GlobalConfigPreReleaseDataSource() : BaseConfigLoader<GlobalConfigDto>("Global_PreRelease", null)
 {
     protected override string GetCdnConfigPath() => "";

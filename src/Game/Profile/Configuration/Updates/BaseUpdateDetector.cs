@@ -34,7 +34,7 @@ public abstract class BaseUpdateDetector : IDisposable
     public async Task<bool> CheckUpdate(CancellationToken token) =>
         CanUpdate() ? await DoUpdate(token) : isUpdateAvailable;
 
-    /// <summary>Asks the source, and tells <see cref="OnCheckCompleted"/> if it has answered.</summary>
+    /// <summary>Asks the source. Without <see cref="OnCheckCompleted"/>, the next check asks it again.</summary>
     protected abstract Task<bool> DoUpdate(CancellationToken token);
 
     protected bool CanUpdate()

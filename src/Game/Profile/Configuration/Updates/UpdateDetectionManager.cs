@@ -12,7 +12,7 @@ public sealed class UpdateDetectionManager : SingleCoreController
     BaseUpdateDetector[]? updateDetectors;
     bool isCheckingUpdates;
 
-    /// <summary>There is a newer version of the game. Once true, this stays so.</summary>
+    /// <summary>There is new content or a new document. Once true, this stays so.</summary>
     public bool isUpdateAvailable { get; private set; }
 
     protected override void OnStart() => StartRoutine(Begin());

@@ -25,7 +25,7 @@ static class QuestTargets
         [GatherToy] = ["board/toy_bow"],
         [CutBag] = ["board/bag"],
         [CollectChameleon] = ["board/chips/green", "board/chips/pink"],
-        [ReachLevel] = ["ui/nav/play"],
+        [ReachLevel] = ["ui/nav/play"],   // Never seen: this type has a template of its own.
         [CollectStar] = ["ui/icon_star_on"],
         [CollectStarWithFlowerAbility] = ["ui/icon_star_on", "board/flower@blue"],
         [CollectStarWithBirdAbility] = ["ui/icon_star_on", "board/bird@red"],

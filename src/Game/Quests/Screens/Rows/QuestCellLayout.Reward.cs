@@ -6,7 +6,7 @@ public partial class QuestCellLayout
     /// <summary>The GUID of coins; empty until the row is set up.</summary>
     public string coinGuid => RowInventory?.CoinsItem.baseGUID ?? "";
 
-    /// <inheritdoc cref="coinGuid"/>
+    /// <summary>The GUID of gems; empty until the row is set up.</summary>
     public string gemGuid => RowInventory?.DiamondsItem.baseGUID ?? "";
 
     protected Item? _rewardItem { get; private set; }

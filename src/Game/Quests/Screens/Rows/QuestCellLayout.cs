@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// One row of the quest tab: a quest, or a stage of a streak. It is given one of them, then <see cref="Setup"/>, and
-/// never changes afterwards.
+/// One row of the quest tab: a quest, or a stage of a streak. It is given one of them, then <see cref="Setup"/>;
+/// afterwards only its "new" mark changes.
 /// </summary>
 public partial class QuestCellLayout(QuestCellParts parts) : Component
 {

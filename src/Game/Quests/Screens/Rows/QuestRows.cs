@@ -18,7 +18,7 @@ static class QuestRows
             questType = kind,
             baseLayout = PathOf(kind),
             bgTile = Art.Get($"quests/tab/{PaperOf(kind)}"),
-            // An announced quest keeps its goal to itself.
+            // An announced quest shows the picture of its goal, but neither words nor a bar for it.
             _override = kind == Upcoming,
             _overrideData = new()
             {

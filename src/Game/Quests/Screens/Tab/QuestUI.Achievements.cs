@@ -8,7 +8,7 @@ public sealed partial class QuestUI
     readonly List<AchievementEntry> _achievements = [];
     bool _achievementsWasLoaded;
 
-    /// <summary>Completed ones first; then by the steps done, and by how far the next step is.</summary>
+    /// <summary>Completed ones first; then by the steps done, and by the progress of the next step.</summary>
     public static List<Quest> SortAchievements(List<Quest> quests, AchievementManager manager) =>
     [
         .. quests.Where(static quest => quest.state == Quest.State.Completed),

@@ -47,7 +47,7 @@ public sealed partial class ComboFeedback : Component
         }
     }
 
-    /// <summary>Makes way for the next swap.</summary>
+    /// <summary>Shows a praise, which goes early when the player swaps again.</summary>
     IEnumerator Praise(SessionAssistant session)
     {
         if (ProjectParameters.Feedbacks is not { Count: > 0 } praises) yield break;

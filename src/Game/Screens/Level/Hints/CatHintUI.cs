@@ -81,7 +81,7 @@ public sealed class SimpleFTUEHintUI : CatHintUI
     }
 }
 
-/// <summary>Two specials that can be swapped with each other.</summary>
+/// <summary>Two specials that can be swapped with each other, or a multicolour chip and a plain one.</summary>
 public sealed class MixCatHintUI : CatHintUI
 {
     public override void Setup(Move move)

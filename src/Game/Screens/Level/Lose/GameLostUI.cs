@@ -5,7 +5,6 @@ namespace Purlpaws;
 /// <summary>The popup after a lost level: it comforts the player, and one tap tries the level again.</summary>
 public sealed class GameLostUI : AnimatedUI, IBackable
 {
-    /// <summary>The path of its object template.</summary>
     public const string Template = nameof(GameLostUI);
 
     /// <summary>The tap that closed the offer must not close this too.</summary>

@@ -8,13 +8,12 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
 {
-    /// <summary>The path of its object template.</summary>
     public const string Template = nameof(NoMoreMovesUI);
 
     const string APPEAR_NAME = "appear_sad", DISAPPEAR_NAME = "disappear_sad", BUY_MOVES = "buy_moves";
     const float PetDelay = 0.2f, BonusDelay = 0.4f, BonusGap = 0.3f;
 
-    /// <summary>Seconds until the last of the buttons appears. They come one after another.</summary>
+    /// <summary>Seconds until the buttons have come to their full size, all together.</summary>
     const float ButtonsTime = 0.25f;
 
     /// <summary>A finger that was still swiping buys nothing, and gives nothing up.</summary>
@@ -216,7 +215,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
             ClosenessHelper.GetTargetMissingCount(target));
     }
 
-    /// <summary>The panel brings its title and the goals; the buttons follow.</summary>
+    /// <summary>Brings in the panel. The buttons grow on it, and work only after a while.</summary>
     void ShowContent(object?[] args)
     {
         base.OnShow(null, args);

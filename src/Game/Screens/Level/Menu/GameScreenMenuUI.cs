@@ -1,7 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// The pause in a level. It only tells what the player chooses; music and sounds are switched on the spot.
+/// A pause that nothing opens today: levels have the <see cref="CurtainMenuUI"/>. It only tells what the player
+/// chooses; music and sounds are switched on the spot.
 /// </summary>
 public sealed class GameScreenMenuUI : AnimatedUIBackable
 {

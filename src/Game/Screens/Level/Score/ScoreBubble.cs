@@ -7,7 +7,7 @@ public sealed class ScoreBubble : Component, IPoolObject
     const float moveUpDist = 110, moveUpTime = 0.9f, PopTime = 0.18f, FadeTime = 0.3f;
     const Ease moveUpEase = Ease.OutCubic;
 
-    /// <summary>Numbers of four digits keep to their cells.</summary>
+    /// <summary>The scale of numbers from 1000 on, which would be wider than their cell.</summary>
     const float LongSize = 0.78f;
 
     static readonly TextStyle style = Theme.Title with { Size = 76, Shadow = null };

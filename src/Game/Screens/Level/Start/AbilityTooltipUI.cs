@@ -2,7 +2,10 @@ using Purlpaws.Abilities;
 
 namespace Purlpaws;
 
-/// <summary>Shows an ability's card and its description for a while, in a bubble that points to the right.</summary>
+/// <summary>
+/// Shows an ability's card and its description for a while, in a bubble that points to the right. Nothing opens it
+/// today.
+/// </summary>
 public sealed class AbilityTooltipUI : BaseUI
 {
     const float TIME_TO_DESTROY = 4, FadeTime = 0.5f, ScreenMargin = 24;

@@ -76,7 +76,7 @@ public sealed partial class GamePopupUI
         });
     }
 
-    /// <summary>What else there is to the level: a picture, and its name behind it.</summary>
+    /// <summary>What else there is to the level: a picture, and its name beside it.</summary>
     static Node AddExtra(IHasNode row, string name, string art, string key)
     {
         var extra = row.AddRow(name);

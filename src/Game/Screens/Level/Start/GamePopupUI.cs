@@ -12,7 +12,6 @@ public sealed record PreBoosterEntry(StatType statType, ChipType chipType, Sprit
 /// </summary>
 public sealed partial class GamePopupUI : AnimatedUI, IBackable
 {
-    /// <summary>The path of its object template.</summary>
     public const string Template = nameof(GamePopupUI);
 
     const float AUTOPLAY_DELAY = 1, AUTOPLAY_HIDE_TIME = 0.1667f;
@@ -28,7 +27,8 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
     public Action? playOnClick { get; set; }
 
     /// <summary>
-    /// Raised when a pack is bought. The last argument says whether an advert has paid for it; it is always false.
+    /// Raised when the player wants to buy the pack. The last argument says whether an advert has paid for it; it is
+    /// always false.
     /// </summary>
     public event Action<Package, StatType, ChipType, bool>? onBuyClick;
 
@@ -216,7 +216,7 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
             (slide.hideDelay, slide.hideTime, slide.easeType) = (0, AUTOPLAY_HIDE_TIME, AUTOPLAY_HIDE_EASE);
             slide.toDirection = WindowSlideTween.Direction.Top;
         }
-        // A window that still fades over the goals, such as the choice of a pet, would take its time from them.
+        // The goals are seen only for a second: no other window, such as the choice of a pet, may cover them then.
         while (Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false }
             || Core.GetOrDefault<UIManager>() is { IsShowingPopup: true })
             yield return null;

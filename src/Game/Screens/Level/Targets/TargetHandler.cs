@@ -45,7 +45,7 @@ public sealed class TargetHandler : Component
     /// <summary>Raised when all goals have arrived.</summary>
     public event Action? onComplete;
 
-    /// <summary>The picture of the goal that wants chips of a colour, or things of any other kind.</summary>
+    /// <summary>The picture of the goal that wants that colour; if none does, of the first goal shown.</summary>
     public TargetImageLoader? PictureFor(ChipColor color)
     {
         TargetImageLoader? any = null;
@@ -72,7 +72,7 @@ public sealed class TargetHandler : Component
 
     public void DestroyTargets() => Array.ForEach(targets, static target => target.Node.Destroy());
 
-    /// <summary>Lets the goals jump up for a moment.</summary>
+    /// <summary>Lets the goals swell for a moment.</summary>
     public void PlayAppearSequence()
     {
         _currentRoutine?.Stop();

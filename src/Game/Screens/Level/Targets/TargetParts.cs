@@ -6,7 +6,7 @@ public sealed class TargetTranslate : Component
     public Vector2 score { get; init; }
     public Vector2 jelly { get; init; }
 
-    /// <summary>The place of the count if the goal has one colour, and if it has several.</summary>
+    /// <summary>The offset if the level wants one colour, and if it wants several.</summary>
     public Vector2 colorCount1 { get; init; }
     public Vector2 colorCount2 { get; init; }
 
@@ -38,7 +38,7 @@ public sealed class TargetFXLoader : Component
     public required Node fxFish { get; init; }
     public required Node fxMouse { get; init; }
 
-    /// <summary>The picture for the level's food; null in levels without food.</summary>
+    /// <summary>The effect for the level's food; null in levels without food.</summary>
     public Node? currentGO { get; private set; }
 
     protected override void OnCreate()

@@ -17,7 +17,7 @@ public sealed partial class GameWinUI
     ChipColor _dailyExtraYarnColor;
     bool hasToy;
 
-    /// <summary>Holds the coins and the daily yarn.</summary>
+    /// <summary>Holds the toy, the daily yarn and the coins.</summary>
     public required UIRect reward { get; init; }
 
     public required CanvasGroup coin { get; init; }

@@ -30,9 +30,7 @@ public sealed partial class GameWinUI
     /// <summary>The balls that the small gifts come in.</summary>
     public required IReadOnlyList<Skeleton> rewards { get; init; }
 
-    /// <summary>
-    /// The objects that disappear together with the stars: the remark on them, and the toy that the level gives.
-    /// </summary>
+    /// <summary>The remark on the stars, which disappears with them.</summary>
     public required Node toy { get; init; }
 
     public required Node macroReward { get; init; }
@@ -82,7 +80,7 @@ public sealed partial class GameWinUI
         toy.Active = toyProxy.Node.Active = winStreakNext.Node.Active = false;
         FadeButtons();
         if (_knittingReady) _winScreenProgressUI.ShowCompleteKnittingButton();
-        // Below the streak's next prize, "Collect" would mean that one, and not the milestone that has left.
+        // Below the streak's next prize, "Collect" would seem to mean that prize, not the milestone.
         if (HasJustClaimedMilestone && !KeepsProgressPanel) nextButtonText.Say("win/next");
         _prizesRoot.Node.Active = rewardEntries.Count > 0;
         ArrangeSecondPage();
@@ -110,7 +108,7 @@ public sealed partial class GameWinUI
 
     void UIWinStreakNext()
     {
-        // The button stays for the clip's first frame.
+        // The button is still there in the clip's first frame, and may be clicked again.
         if (!animator.Enabled || animator.Current != null) return;
         AudioAssistant.Shot("EffectRainbow");
         if (_streakRewards.Count > 0)
@@ -119,7 +117,7 @@ public sealed partial class GameWinUI
             if (!KeepsProgressPanel) _winScreenProgressUI.HideAndDeactivate(1);
             return;
         }
-        // Any other milestone comes back when it is handed over: one prize at a time.
+        // One prize at a time: the milestone's panel comes back when the player collects it.
         if (HasJustClaimedMilestone && !KeepsProgressPanel) _winScreenProgressUI.HideAndDeactivate(1);
         HideStars();
         animator.Enabled = false;

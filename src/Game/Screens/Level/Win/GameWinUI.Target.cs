@@ -128,7 +128,7 @@ public sealed partial class GameWinUI
         if (isAccessory && Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(garment.guid) is { } worn)
             Core.Get<Character>()?.UnWearDress(CatView.current, CharacterSlotType.Accessory, worn.referenceGUID);
 
-        // The sequence borrows the level's own pet, which gives way to the one in the basket.
+        // The sequence borrows the level's own pet, and the one in the basket gives way.
         _cat.Node.Active = false;
         var home = CatView.current.Alive() is { } pet ? new PetPlace(pet) : null;
         yield return dressing.PlaySequence(new SequenceContext(view)

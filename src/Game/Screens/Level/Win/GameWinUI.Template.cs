@@ -11,7 +11,7 @@ public sealed partial class GameWinUI
 
     /// <summary>
     /// What is won stands in two columns, the stars' yarn to the left of the pet and all else to its right. Each row is a
-    /// picture with its count behind it.
+    /// picture with its count beside it.
     /// </summary>
     const float GiftsX = 462, GiftsY = 375, GiftRow = 165, GiftSize = 136, GiftCountX = 190;
 

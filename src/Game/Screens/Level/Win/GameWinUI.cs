@@ -6,7 +6,6 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class GameWinUI : AnimatedUI, IBackable
 {
-    /// <summary>The path of its object template.</summary>
     public const string Template = nameof(GameWinUI);
 
     public const int MaxStarsCount = 3;
@@ -17,7 +16,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     int _starsEarned, _currentLevel;
     bool _acceptInput, _allYarnsClaimed, _isRewardPresent, _isGoldenFishes;
 
-    /// <summary>The player has clicked on the garment that waits there.</summary>
+    /// <summary>The player has clicked on the garment during a streak, so "Next" leads to the map.</summary>
     bool leadsToMap;
 
     public event Action? replayOnClick, nextOnClick, crossOnClick;
@@ -86,8 +85,8 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     }
 
     /// <summary>
-    /// For when the main button leads past the needles. During a streak its page still comes first, and "Next" leads to
-    /// the map then.
+    /// Lets a click on a garment that can be knitted lead to the map: the main button leads to the next level. During a
+    /// streak its page still comes first, and "Next" leads to the map then.
     /// </summary>
     public void PointToMap() => _winScreenProgressUI.PointToMap(() =>
     {

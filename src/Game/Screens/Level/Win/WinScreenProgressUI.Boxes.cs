@@ -5,7 +5,7 @@ namespace Purlpaws;
 // The chests of the map that lie on the bar's stretch of levels.
 public sealed partial class WinScreenProgressUI
 {
-    /// <summary>The scale of so many chests.</summary>
+    /// <summary>The scale of the chests if there are that many.</summary>
     public readonly record struct ScalePoint(int point, float scale);
 
     /// <summary>The distance from the bar to the foot of a chest above it.</summary>

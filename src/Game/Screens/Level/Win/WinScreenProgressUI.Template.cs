@@ -39,7 +39,7 @@ public sealed partial class WinScreenProgressUI
         var way = panel.AddRect("Way");
         var plainBar = AddDoubleBar(way, "Bar", -40);
         var boxesBar = AddDoubleBar(way, "Bar With Boxes", BoxesBarY);
-        // Its corners are the info button's.
+        // Smaller than its picture, to leave a corner to the info button.
         var garment = panel.AddElement("Garment", new(240), new TouchArea { Enabled = false }).At(ItemPlace.X, ItemPlace.Y);
         garment.AddOrnament("Medallion", "win/medallion", new(420));
 

@@ -52,7 +52,6 @@ public static class NativeReading
 
     public static string? AsText(this INativeObject? target) => target?.Call<string?>("toString");
 
-    /// <summary>The elements of a native list.</summary>
     public static IEnumerable<T> Elements<T>(this INativeObject? list) =>
         Enumerable.Range(0, list?.Call<int>("size") ?? 0).Select(index => list!.Call<T>("get", index));
 

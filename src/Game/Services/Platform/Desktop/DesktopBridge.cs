@@ -45,7 +45,7 @@ public sealed class DesktopBridge : INativeBridge
     public INativeObject New(string className) => className switch
     {
         NativeBridge.SdkClass => new DesktopPlatform(),
-        // There is no store with a form of its own: without review info the game opens its page.
+        // No store has a form of its own here: without review info, the game opens its page in the store.
         ReviewManager.ClassName => new NativeObject().Offer("requestReviewFlow",
             static (INativeObject answer) => answer.Call("onComplete", (int)ReviewErrorCode.NoError, null)),
         _ => throw Unknown(className),

@@ -5,7 +5,7 @@ namespace Purlpaws.Native;
 
 /// <summary>
 /// The games platform of a desktop: one local player who is signed in at once. All games that share a backend folder
-/// are devices of that player. There is no overlay, and nothing leaves the machine.
+/// are devices of that player. There is no overlay and no server.
 /// </summary>
 public sealed class DesktopPlatform : NativeObject
 {

@@ -6,7 +6,10 @@ public enum AlertStyle { Default = 0, SecureTextInput = 1, PlainTextInput = 2, L
 
 public delegate void AlertDismissedEventHandler(int alertTag, int buttonIndex, string string0, string string1);
 
-/// <summary>The system's own message box, with one button. It needs nothing of the game to be loaded.</summary>
+/// <summary>
+/// The system's own message box, with one button; the desktop adds one that quits the game. It needs nothing of the
+/// game to be loaded.
+/// </summary>
 public sealed class EasyAlert : Component
 {
     static EasyAlert() => Statics.OnReset(static () => alertDismissedEvent = null);

@@ -2,7 +2,7 @@ using Purlpaws.Native;
 
 namespace Purlpaws;
 
-// The game ships without access to a camera: both bridges say no, and ask nobody.
+// The game ships without access to a camera: neither bridge has it, nor asks for it.
 
 public static class AndroidPermissionsBridge
 {

@@ -14,7 +14,7 @@ public interface IMonthlyCollectionSchedule
 
 /// <summary>Times in UTC.</summary>
 /// <param name="Month">Null if the pack has no monthly tasks.</param>
-/// <param name="WeekStarts">Null if it has no weekly tasks.</param>
+/// <param name="WeekStarts">Empty if it has no weekly tasks.</param>
 public sealed record CollectionPackDates(
     LocalizedString mainTitle, string? minClientVersion,
     (DateTime StartTime, DateTime EndTime)? Month, IReadOnlyList<DateTime>? WeekStarts);
@@ -22,7 +22,7 @@ public sealed record CollectionPackDates(
 public interface IRewardsCalendarSchedule
 {
     /// <summary>
-    /// The notifications for the calendar that runs, or else for the nearest one; null if there is none.
+    /// The notifications for the calendar that runs, or else for the nearest one; null if the player has none.
     /// </summary>
     CalendarNotices? GetNotices(DateTime now, string defaultTitle);
 }

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>A message that the device shows some time from now, also while the game is closed.</summary>
+/// <summary>A message that the device shows some time from now; a desktop only while the game runs.</summary>
 public sealed class Notification
 {
     /// <summary>The delay from the moment at which it is scheduled.</summary>

@@ -33,7 +33,7 @@ public sealed partial class NotificationsController
         ScheduleLocalNotification(New(notificationId, delay, localizedTitle, localizedBody), allowSameTime, shiftCheck);
     }
 
-    /// <param name="allowSameTime">It is too important for the limits, and doesn't count against them.</param>
+    /// <param name="allowSameTime">It is too important for the limits. Later ones still keep their distance.</param>
     /// <param name="shiftCheck">It waits for the shortest delay, and for the morning if need be.</param>
     public void ScheduleLocalNotification(Notification notification, bool allowSameTime, bool shiftCheck)
     {

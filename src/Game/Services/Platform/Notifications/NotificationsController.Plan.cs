@@ -77,7 +77,7 @@ public sealed partial class NotificationsController
         string title = current.mainTitle.value;
         foreach (var start in weeks.Where(static start => start > UnbiasedTime.ServerTime))
             Plan(start, _monthlyCollectionWeekUpdate.Format(title), NotificationKind.CollectionWeek);
-        // Once the tasks are over, it has nothing more for somebody with too few coupons.
+        // Once the tasks are over, the collection has nothing more for somebody with too few coupons.
         if (UnbiasedTime.ServerTime < month.EndTime && collection.CanSpendCoupons)
             Plan(month.EndTime, _monthlyCollectionEnd.Format(title), NotificationKind.CollectionEnd);
     }

@@ -5,7 +5,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The game's page in the stores, and the prompts of an interface that is made of <see cref="UIAssistant"/>'s pages.
-/// The prompts come only while it is enabled, which it isn't at first.
+/// The prompts come only while it is enabled, and nothing enables it.
 /// </summary>
 public sealed class ServiceAssistant : Component
 {

@@ -46,7 +46,7 @@ static class EditorPlayModeCleanup
     });
 }
 
-/// <summary>Gives the SDK the engine's frames and its last call.</summary>
+/// <summary>Tells the SDK of each frame, and of the game's end.</summary>
 public sealed class OrvantaGamesSdkTicker : Component
 {
     public const string ObjectName = "OrvantaGamesSdk";

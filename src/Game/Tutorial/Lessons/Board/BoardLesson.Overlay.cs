@@ -30,16 +30,16 @@ public abstract partial class BoardLesson
         var overlay = _ui = CreateOverlay();
         if (withBoard) overlay.SetupForHint();
         overlay.SetBgRaycast(false);
-        // The boosters below the words can't be meant.
+        // A click on the words must not reach the boosters below them.
         overlay.panel.Node.Get<Drawable>()?.CatchesTouches = true;
         overlay.Activate();
-        // Above this overlay, which is newer than what has opened the pause.
+        // This overlay is newer than the pause's button, and would lie over it.
         if (canPause) GameController.SetupCurtainForTutorial();
         StartRoutine(HintRoutine(LeaveIfInVain));
         while (!overlay.init) yield return null;
     }
 
-    /// <summary>Places the elements now, and again in another window or when all else has changed sides.</summary>
+    /// <summary>Places the elements now, and again when the window's shape or the reading direction changes.</summary>
     protected void Place(Action<TutorialUI> place)
     {
         placing?.Stop();
@@ -61,8 +61,8 @@ public abstract partial class BoardLesson
     protected void ShowText(TutorialUI ui) => ui.SetupNewText(_textParams, _text);
 
     /// <summary>
-    /// Waits for a press on the level. Whoever lets the line be read aloud, or pauses to choose another language, still
-    /// needs it.
+    /// Waits for a press on the level. One on the words' speaker or on the pause doesn't count: the player still needs
+    /// the words.
     /// </summary>
     protected AnyPress AwaitPress()
     {

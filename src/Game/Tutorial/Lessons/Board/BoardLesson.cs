@@ -192,8 +192,8 @@ public abstract partial class BoardLesson : BaseTutorialEntry
     }
 
     /// <summary>
-    /// Shows a hint now, or does something else, and anew whenever the board has changed and rests again. A new size of
-    /// the window also takes the pet's thought away.
+    /// Shows a hint, or does something else: now, and whenever the board has changed and rests again. Also after the
+    /// window has changed its size, which takes the pet's thought away.
     /// </summary>
     protected IEnumerator HintRoutine(Action showHint)
     {
@@ -211,7 +211,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
     protected static List<Move> FindMoves() => Session.FindMoves(calcPotential: false);
 
     /// <summary>
-    /// A move that matches so many chips: the swap of the two cells, or else the first one from or to one of them.
+    /// A move that matches so many chips: the swap of the two cells, or else the first one from a or to b.
     /// </summary>
     protected static Move? FindHintMove(int2 a, int2 b, int chips)
     {

@@ -47,7 +47,10 @@ public abstract class HighlightLesson : BoardLesson
     /// <summary>The place that the pointer shows, if not the goals.</summary>
     public Func<GameUI, Vector2>? PlaceOfPointer { get; init; }
 
-    /// <summary>Ends with the first press. Until then all is dark but the goals and what is new.</summary>
+    /// <summary>
+    /// Ends with the first press, and until then all is dark but the goals and what is new. With a
+    /// <see cref="PlaceOfPointer"/> it ends at once, and nothing is dark.
+    /// </summary>
     protected override IEnumerator Teach()
     {
         BlockHints();

@@ -15,7 +15,7 @@ public abstract class SwapLesson : BoardLesson
     /// <summary>The way of the pointer.</summary>
     public abstract (int2 From, int2 To) Swipe { get; }
 
-    /// <summary>The hint that the pet gives, for a move of so many chips at those cells; null for none.</summary>
+    /// <summary>The hint to show, for a move of so many chips at those cells; null for none.</summary>
     protected abstract (CatHintType Type, int2 A, int2 B, int Chips)? Hint { get; }
 
     /// <summary>A point of the board.</summary>

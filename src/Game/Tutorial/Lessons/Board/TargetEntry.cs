@@ -7,9 +7,7 @@ public sealed class TargetEntry : BoardLesson
 {
     protected override bool CompletesItsQuest => true;
 
-    /// <summary>
-    /// Called in place of <see cref="BoardLesson.Execute"/>: the goals are lit, and all else is dark, until a tap.
-    /// </summary>
+    /// <summary>Lights the goals, with all else dark, until a tap. Nothing calls it today.</summary>
     public void OnGroupFaded()
     {
         if (TryJoinLevel()) StartRoutine(ShowGoals());

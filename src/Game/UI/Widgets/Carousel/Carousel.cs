@@ -3,8 +3,8 @@ using Purlpaws.Pooling;
 namespace Purlpaws;
 
 /// <summary>
-/// A strip of thumbnails to choose from. It keeps the number of checked ones between a minimum and a maximum, and asks
-/// each item before it checks or unchecks it.
+/// A strip of thumbnails to choose from. It keeps the number of checked ones between a minimum and a maximum. A click
+/// asks its item before that is checked or unchecked; a check too many takes the oldest one away unasked.
 /// </summary>
 public class Carousel<T> : Component where T : class, ICarouselActionsHolder
 {

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>A reward of the fashion contest, with what is special about it.</summary>
+/// <summary>A reward of an event, with what is special about it.</summary>
 public sealed class FashionRewardViewLoader : SimpleViewLoaderBase
 {
     public enum LabelDisplayType { None, Exclusive, TimeLimited }

@@ -3,7 +3,7 @@ namespace Purlpaws.Tests.Match3;
 /// <summary>Boards with obstacles, but with only those chips that a test names or puts there.</summary>
 public abstract class EmptyBoardTest : BoardTest
 {
-    /// <summary>The lines are divided by strokes; "." is an empty cell.</summary>
+    /// <summary>The lines are divided by slashes; "." is an empty cell.</summary>
     protected static void Build(string text, Action<LevelProfile>? change = null)
     {
         Game.CurrentLevel = LevelText.Read("moves 9 | colours red blue green | goal score 100\n"
@@ -31,7 +31,7 @@ public abstract class EmptyBoardTest : BoardTest
         return SlotAt(coord[0], coord[1]).chip = new Node("Chip").Add(new Chip());
     }
 
-    /// <summary>Everything falls to its last cell; with generators, they fill the board.
+    /// <summary>Everything falls to its last cell; unless the mode is None, generators fill the board.
     /// Returns the new chips.</summary>
     protected static List<Chip> Fall(ChipSpawnMode spawnMode = ChipSpawnMode.None)
     {

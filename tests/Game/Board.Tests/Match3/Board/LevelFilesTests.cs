@@ -124,8 +124,7 @@ public class LevelFilesTests : BoardTest
         Swap(int.Parse(words[0]), int.Parse(words[1]), Enum.Parse<Side>(words[2]));
     }
 
-    /// <summary>Every rule of the board has a test board;
-    /// the player that finds jams in them by the hundred is a tool.</summary>
+    /// <summary>Only a few of the boards: "tools/Player boards" plays them all, many times over.</summary>
     [Theory]
     [InlineData("004")]
     [InlineData("test/mixes")]

@@ -1,6 +1,6 @@
 namespace Purlpaws.Tests.Match3;
 
-/// <summary>Where chips come to rest on boards with nothing else on them.</summary>
+/// <summary>Where chips come to rest, and which of them goes first.</summary>
 public class WayTests : EmptyBoardTest
 {
     [Theory]
@@ -16,7 +16,7 @@ public class WayTests : EmptyBoardTest
     // Out of the other end of a portal, even if that lies higher.
     [InlineData(". . / . . / . . / portal 0,1 to 1,1", "0,2", "1,0")]
     [InlineData(". . / . . / . . / portal 0,0 to 1,2", "0,2", "1,0")]
-    // Past a wall that stops falls there is a way round it, whatever the direction of the fall.
+    // Round a wall that stops the fall, whatever its direction.
     [InlineData(". . . / . . . / wall bamboo under 1,1", "1,1", "0,0")]
     [InlineData(". . / . . / . . / fall left / wall bamboo left 1,1", "1,1", "0,2")]
     [InlineData(". . / . . / . . / fall right / wall bamboo left 1,1", "0,1", "1,2")]

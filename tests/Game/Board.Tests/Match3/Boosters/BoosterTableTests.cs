@@ -77,7 +77,7 @@ public class BoosterTableTests : BoardTest
         Assert.Equal(int2.Null, Session.swipeCoord);
     }
 
-    /// <param name="row">The thing is in its first cell.</param>
+    /// <param name="row">The pin goes into its first cell.</param>
     [Theory]
     [InlineData("moth2(r) g b")]
     [InlineData("net2(r) g b")]

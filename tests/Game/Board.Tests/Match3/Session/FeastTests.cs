@@ -12,7 +12,7 @@ public class FeastTests : BoardTest
 
     int flowers;
 
-    /// <summary>The score with which the feast begins, and all counters that the player sees during it.</summary>
+    /// <summary>The score with which the feast begins, and each number of moves that is shown during it.</summary>
     (int Before, List<int> Shown) Celebrate(string settings)
     {
         Start(Cells + settings);

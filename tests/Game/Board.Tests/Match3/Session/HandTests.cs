@@ -5,7 +5,7 @@ namespace Purlpaws.Tests.Match3;
 /// <summary>A drag makes the move that it draws, and no press makes one that nobody has meant.</summary>
 public class HandTests : BoardTest
 {
-    /// <summary>Only the red chip at the top left makes a match, if it goes down.</summary>
+    /// <summary>The red chip at the top left makes a match only if it goes down.</summary>
     const string Cells = """
         goal score 100000 | moves 9 | colours yellow purple pink lemon darkblue
         r g b g

@@ -353,7 +353,7 @@ public sealed class HutTests : GameTest
         HutVisit.Lobby.Submit();
         StepUntil(static () => Nodes.First<NetworkErrorPopup>() != null, 20);
         Play(2);
-        // No server is at fault, nor will anybody mend it.
+        // The backend is local: the text must not say that a server is being mended.
         Assert.Equal("network/unknown", Nodes.First<NetworkErrorPopup>()!.text.localizationKey);
 
         LocalBackend.MapPublic("GET", "vote/{week}/count", static _ => BackendCall.Json(new[] { 12 }));

@@ -5,7 +5,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The ribbon of an <see cref="AbilityHintView"/>. Its crown stands at the top with the power just gained, falls down
-/// the ribbon to the power that the pet had, and climbs past the new ability to the one that it has. It only shows.
+/// the ribbon to the power that the pet had, and climbs to the new ability or past it. It only shows.
 /// </summary>
 public sealed partial class AbilityFashionPowerBar : Component
 {

@@ -7,9 +7,7 @@ namespace Purlpaws;
 // One ability after the other: the crown climbs to it, then its card and its little play take the bar's place.
 public sealed partial class AbilityHintView
 {
-    /// <summary>
-    /// How far above the view's canvas the figure is drawn while it waits, and what is added when it begins.
-    /// </summary>
+    /// <summary>The figure is drawn above the view's canvas by the sum of these.</summary>
     const int FigureOrder = 37, PlayingOrder = 50;
 
     const float CardFlightTime = 0.7f, LeaveTime = 0.5f;
@@ -109,7 +107,7 @@ public sealed partial class AbilityHintView
         yield return new WaitForSecondsCts(0.5f, skip);
     }
 
-    /// <summary>Shows the ability's name, which grows out of the garment's.</summary>
+    /// <summary>Shows the heading, which grows out of the garment's name.</summary>
     void ShowHeading(Ability ability, CancellationToken skip)
     {
         var heading = _fashionPowerTitleWithAbility;

@@ -16,7 +16,7 @@ public sealed partial class AbilityHintView
         var screen = Kit.NewScreen(Template, joinsTop: true);
         var dim = screen.AddImage("Backdrop", null).Fill();
         dim.Color = PrizeBackdrop.Plum;
-        // Also without the backdrop, a tap is the hint's and not that of the screen below.
+        // Keeps taps from the screen below, also without the backdrop.
         screen.AddCover();
 
         var main = screen.AddRect("Main");

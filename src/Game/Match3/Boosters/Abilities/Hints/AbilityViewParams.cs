@@ -10,7 +10,7 @@ public sealed class AbilityViewParams
     /// </summary>
     public int canvasOrder = 15;
 
-    /// <summary>The sorting layer of figures and sparks.</summary>
+    /// <summary>The sorting layer of pieces that don't take that of the canvas.</summary>
     public string animationLayer = DrawLayers.Popup;
     public int animationOrder = 16;
 

@@ -12,7 +12,7 @@ public sealed partial class PowerupAppearUI : Component
     const string IdleClip = "BoosterIdle", PlateClip = "BoosterIconPlateMove";
     const int PawOrder = 105;
 
-    /// <summary>Seconds until the card appears. If a paw brings it, that is when the paw has arrived.</summary>
+    /// <summary>Seconds until a card that the paw brings appears: by then the paw has arrived.</summary>
     public float spawnDelay { get; init; } = 0.3f;
 
     public required Node artRoot { get; init; }

@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The garment that a level is about, on a stand or on a pillow beside its button. It has the player's own yarns once
-/// it is knitted, and those of the stand's figure before. A tap leads to knitting.
+/// it is knitted, and those of the stand's figure before. Once its pattern is there, a tap leads to knitting.
 /// </summary>
 public sealed partial class MapClothes : Component
 {
@@ -27,7 +27,7 @@ public sealed partial class MapClothes : Component
     public void OverrideOrder(int newActiveOrder, int newPassiveOrder) =>
         (_activeSortOrder, _passiveSortOrder) = (newActiveOrder, newPassiveOrder);
 
-    /// <param name="active">The level is won; only then does it answer taps.</param>
+    /// <param name="active">The level is won, or the pattern is there; only then does it answer taps.</param>
     /// <param name="right">It stands right of its button.</param>
     /// <param name="withMovement">It hangs on the stand; otherwise it lies on a pillow.</param>
     public Task Init(Item? item, bool active, bool right, int level, bool withMovement)

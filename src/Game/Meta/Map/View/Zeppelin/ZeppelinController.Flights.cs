@@ -7,7 +7,7 @@ public sealed partial class ZeppelinController
 {
     public const string FlySound = "ZeppelinFly";
 
-    /// <summary>The zeppelin is flying; no other flight can be started.</summary>
+    /// <summary>The craft is flying by itself; no second flight of that kind can be started.</summary>
     public bool isPlaying { get; private set; }
 
     public void FlyAway(Action? onComplete = null) => Fly(TakeOff(side, moves: true, onComplete));

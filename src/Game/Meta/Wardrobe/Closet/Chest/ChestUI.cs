@@ -24,7 +24,9 @@ public sealed class ChestSlot : Component
     public required Node Badge { get; init; }
 }
 
-/// <summary>A chest that opens on a page of things for each slot. It only shows; its owner decides.</summary>
+/// <summary>
+/// A chest that opens on a page of things for each slot. It only shows; its owner decides. No screen has one yet.
+/// </summary>
 public sealed partial class ChestUI : BaseUI
 {
     readonly List<BlockableObject> temporaryBlockableObjects = new();
@@ -65,7 +67,7 @@ public sealed partial class ChestUI : BaseUI
     /// <param name="cb">Called when the lid is up.</param>
     public void OpenChest(Action? cb) => StartRoutine(Open(cb));
 
-    /// <param name="cb">Called when the lining is back in.</param>
+    /// <param name="cb">Called when the light is back in.</param>
     public void CloseChest(Action? cb)
     {
         temporaryBlockableObjects.Clear();

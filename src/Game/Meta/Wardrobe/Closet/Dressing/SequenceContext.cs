@@ -25,7 +25,7 @@ public sealed class SequenceContext
     /// <summary>The accessories that the pet keeps on besides the new things.</summary>
     public AccessorySortMask withAccessories = AccessorySortMask.All;
 
-    /// <summary>The pet has left the cushion, and the pictures are gone.</summary>
+    /// <summary>Called when the sequence is done with the pet; the pictures are gone by then.</summary>
     public Action? catCb;
 
     public SequenceContext() { }

@@ -54,7 +54,7 @@ public sealed partial class FashionPowerTab
         });
     }
 
-    /// <summary>The wardrobe opens on this tab, so it has to say what it is about; a tap tells more.</summary>
+    /// <summary>The wardrobe mostly opens on this tab, so it has to say what it is about; a tap tells more.</summary>
     static void AddSign(UIRect tab, float height)
     {
         const float width = 700, textWidth = 620;

@@ -100,7 +100,7 @@ public sealed partial class WardrobeItemView : Component
         }
 
         _infoButton.Node.Active = isOwned && !Data.IsKnittingItem;
-        // Patterns aren't sold: a level has to be won for them, or an event.
+        // Patterns aren't sold here: levels and events bring them.
         restrictionHolder.Active = !isOwned && (Data.IsKnittingItem || !Data.IsAvalable);
         int opening = GarmentWay.Find(Data.Item.guid)?.Level ?? Data.RequiredLevel + 1;
         if (opening == 0) restrictionText.Say("wardrobe/event");

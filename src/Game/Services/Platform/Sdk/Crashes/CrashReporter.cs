@@ -23,7 +23,7 @@ public class CrashReporter
 
     public CrashReportingClient? reportingClient { get; private set; }
 
-    /// <summary>The paths of files that go with every report.</summary>
+    /// <summary>The paths that every report lists as attachments. The files stay where they are.</summary>
     public HashSet<string> attachments { get; } = new();
 
     public virtual void Setup()
