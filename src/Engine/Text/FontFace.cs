@@ -12,8 +12,8 @@ sealed class FontFace
     static readonly Feature[] usual = [];
 
     // The features for text whose letters are joined and ordered already.
-    static readonly Feature[] asGiven =
-        Array.ConvertAll(["-kern", "-liga", "-clig", "-calt", "-rlig"], Feature.Parse);
+    static readonly Feature[] asGiven = Array.ConvertAll(
+        ["-kern", "-liga", "-clig", "-calt", "-rlig", "-isol", "-init", "-medi", "-fina"], Feature.Parse);
 
     readonly SKTypeface typeface;
     readonly Font shaper;
@@ -46,7 +46,8 @@ sealed class FontFace
         buffer.ClearContents();
         buffer.AddUtf16(text, start, length);
         buffer.Direction = isBackward ? Direction.RightToLeft : Direction.LeftToRight;
-        if (isPrepared) buffer.Script = Script.Common;
+        // Many fonts place Arabic marks only for this script; without it, they stand beside their letter.
+        if (isPrepared) buffer.Script = Script.Arabic;
         buffer.GuessSegmentProperties();
         shaper.Shape(buffer, isPrepared ? asGiven : usual);
 

@@ -269,6 +269,22 @@ public class LabelTests : EngineTest
         Assert.Single(text.Select(static sign => Fonts.For(sign, FontWeight.ExtraBold)).Distinct());
     }
 
+    [Fact]
+    public void A_mark_stands_on_its_letter_in_prepared_Arabic()
+    {
+        var typeface = SKFontManager.Default.MatchFamily("DejaVu Sans");
+        Assert.SkipUnless(typeface?.FamilyName == "DejaVu Sans", "This system lacks the font");
+        var shaped = new ShapedText();
+        const string text = "\ufead\u064f";
+        shaped.Shape(text, hasTags: false, FontWeight.ExtraBold, size: 1, isPrepared: true);
+        int own = shaped.Letters.Length;
+
+        new FontFace(typeface).Shape(text, 0, text.Length, isBackward: false, isPrepared: true, shaped);
+        var letter = shaped.Letters[own];
+        Assert.Equal(2, letter.GlyphCount);
+        foreach (var place in shaped.OffsetsOf(letter)) Assert.InRange(place.X, 0, letter.Advance / 2);
+    }
+
     static Label Add(string text, Vector2 size)
     {
         var node = new Node("text");
