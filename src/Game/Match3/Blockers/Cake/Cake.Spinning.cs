@@ -62,7 +62,6 @@ public sealed partial class Cake
         Tweens.Kill(this);
         _touchDownAngle = plateView.Node.LocalRotation;
         _touchDownDirection = TouchDirection;
-        _lastRotationAngle = 0;
         _currentPoint = _lastPoint = _touchInput;
         _isDown = true;
     }

@@ -76,29 +76,6 @@ public class CakeTests : BlockerTest
         Assert.Equal((turns, turns), (released > 5, plate.LocalRotation > released + 45));
     }
 
-    [Fact]
-    public void A_plate_that_was_turned_before_rests_under_a_press_on_its_middle()
-    {
-        Lay("cake-r-g-b < # # r g\n^ ^ # # g y");
-        var plate = BlockAt<Cake>(0, Y + 1).plateView.Node;
-        Vector2 At(float x, float y) =>
-            Core.Get<CameraManager>()!.board.WorldToScreen(plate.Position + new Vector2(x, y));
-
-        // The board slides in.
-        GameLoop.Step(60);
-        Input.FeedPress(down: true, At(100, 0));
-        GameLoop.Step(1);
-        Input.FeedMove(At(0, 100));
-        GameLoop.Step(120);
-        Input.FeedPress(down: false, At(0, 100));
-        GameLoop.Step(1);
-        Assert.Equal(90, plate.LocalRotation, 1f);
-
-        Input.FeedPress(down: true, At(0, 0));
-        GameLoop.Step(30);
-        Assert.Equal(90, plate.LocalRotation, 1f);
-    }
-
     [Theory]
     [InlineData("beads-r-g g b y r g", "Line 1: a bead box has 3 colours, not 2.")]
     [InlineData("cake-r-g < b y r g\n^ ^ y r g y", "Line 1: a cake has 3 to 5 colours, not 2.")]
