@@ -13,7 +13,7 @@ public abstract class BaseTextToSpeechMono : Component
     static TextToSpeechVoiceSource? VoiceSource => Core.GetOrDefault<TextToSpeechVoiceSource>();
 
     /// <summary>
-    /// Ends when the text has been said. Cancelled when somebody else is to speak, or the speaker goes.
+    /// Ends when all is quiet again. Cancelled if somebody else is to speak, or the speaker goes, before it has begun.
     /// </summary>
     public Task Play(string? text) => Play(text, TakeTurn());
 

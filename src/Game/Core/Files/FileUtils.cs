@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Files of the game's own JSON, and what else is done with files.</summary>
 public static class FileUtils
 {
-    /// <summary>Reads an object from a file; a new one without a file. A broken file is set aside first.</summary>
+    /// <summary>Reads an object from a file; a new one if the file is missing, or broken and set aside.</summary>
     public static T ReadJSON<T>(string path) where T : new() => Read(path, DotNetJsonParser.Deserialize<T>);
 
     /// <summary>Reads what <see cref="WritePolyJSON"/> wrote.</summary>

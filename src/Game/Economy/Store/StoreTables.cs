@@ -39,7 +39,7 @@ static class StoreTables
             Collect("shop/deals.csv", row => ReadDeal(row, items, UsualPrice)),
         ];
 
-        // The shop doesn't sell plain yarn singly; the knitting screen does.
+        // The shop doesn't sell plain yarn singly; the knitting screen and the wardrobe do.
         ConfigPrice? UsualPrice(Item item) =>
             singles.SelectMany(static all => all.Packages).FirstOrDefault(package => item.itemTag == ItemTag.CoilItem
                     ? package.guid == GuidHelper.YarnRefillPackageId : package.IsContain(item.guid))

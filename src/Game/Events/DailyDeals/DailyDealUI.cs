@@ -109,7 +109,7 @@ public class DailyDealUI : DailyDealPopup
     }
 }
 
-/// <summary>The deal of a contest's week. Which thing it is was noted when the offer began.</summary>
+/// <summary>The deal of a contest's week, on the thing that was noted when the offer began.</summary>
 public sealed class FashionDailyDealUI(PopupWindow window) : DailyDealUI(window)
 {
     protected override string TitleKey => "store/offers/fashion_week_daily_deal";

@@ -69,7 +69,7 @@ public sealed partial class FieldAssistant
         }
     }
 
-    /// <summary>Builds the board with its first chips. Into cells that are still empty, chips fall later.</summary>
+    /// <summary>Builds the board with the chips that the level names. The caller fills the cells left empty.</summary>
     internal void CreateField(LevelProfile level)
     {
         ReleaseField();

@@ -6,8 +6,8 @@ namespace Purlpaws;
 public enum GarmentStep { NoPattern, HalfPattern, Pattern, OnNeedles, Knitted, Worn }
 
 /// <summary>
-/// How far a garment has come: levels or an event bring its pattern, the player knits it, the pet wears it. Screens
-/// that tell the step or the level ask here, and only choose their words.
+/// How far a garment has come: levels or an event bring its pattern, the player knits it, the pet wears it. Most
+/// screens that tell the step or the level ask here, and only choose their words.
 /// </summary>
 /// <param name="PatternLevels">
 /// The levels that bring what is missing of the pattern, in rising order. None if nothing is, or if an event brings it.

@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// Tells whether a look meets one of a fashion week's dress codes. A piece may have more colours and patterns than a
-/// code asks for, unless that wants a single one.
+/// code asks for, unless the code wants exactly one.
 /// </summary>
 public sealed class FashionConditionChecker(ItemDB? items = null)
 {

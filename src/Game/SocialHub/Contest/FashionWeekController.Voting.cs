@@ -117,7 +117,7 @@ public sealed partial class FashionWeekController
         return (await CatLookMaker.Create(look.UserId ?? "", look.CatName ?? "", conditions, realCat: "", default))!;
     }
 
-    // The maker returns null only if it may not try at all.
+    // Never null: the maker tries several times, and returns its last look if none fits.
     static async Task<CatLook> MakeUp(IReadOnlyList<FwCondition> conditions, string? realCat, bool isDog = false) =>
         (await CatLookMaker.Create(conditions, realCat, default, isDog))!;
 

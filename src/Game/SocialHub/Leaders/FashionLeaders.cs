@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// The looks that lead the contest, to leaf through. They come ten at a time, in random order: see
+/// The looks that lead the contest, to leaf through. They come in tens, and the tens in random order: see
 /// <c>FashionLeaders.Fetching.cs</c>. No ranks are shown, so nobody is last.
 /// </summary>
 public sealed partial class FashionLeaders : PseudoScene, IBackable

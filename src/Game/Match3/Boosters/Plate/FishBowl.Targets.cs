@@ -163,7 +163,7 @@ public partial class FishBowl
     static List<Slot> CellsWith(BlockType type) => Slot.GetAll(slot => slot.GetBlockLogic()?.type == type);
     static List<Slot> CellsWith(ChipType type) => Slot.GetAll(slot => slot.chip?.chipType == type);
 
-    /// <summary>The pet spares multicolour chips and toys, but may strike what holds a toy.</summary>
+    /// <summary>Spares multicolour chips, and toys unless something other than a moth covers them.</summary>
     static bool IsStrikable(Slot slot) => slot.chip?.chipType switch
     {
         ChipType.MultiColorBomb => false,

@@ -108,7 +108,7 @@ public sealed partial class GameWinUI
 
     void UIWinStreakNext()
     {
-        // The button is still there in the clip's first frame, and may be clicked again.
+        // The page turns only once.
         if (!animator.Enabled || animator.Current != null) return;
         AudioAssistant.Shot("EffectRainbow");
         if (_streakRewards.Count > 0)

@@ -23,7 +23,7 @@ public sealed partial class FashionPowerTab : Component
     static readonly Curve _crownJumpCurve = new(new(0, 0, 0, 500), new(0.35f, 90), new(0.7f, 0, -500, 200),
         new(0.85f, 16), new(1, 0, -200));
 
-    /// <summary>The steps that have been in sight so far, in the order in which they came.</summary>
+    /// <summary>The grades that have been in sight so far, in the order in which they came.</summary>
     readonly List<FashionPowerGrade> _grades = new();
 
     FpGradeVisibilityItem[] _fpVisibilityItems = [];
