@@ -105,14 +105,18 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     /// <param name="detail">Fills in {0}.</param>
     public static string ForSystemBox(string key, object? detail = null)
     {
-        string phrase = LoadLocal(new LocalizationAssistant().GetCurrentLanguage()).GetValueOrDefault(key, key);
+        const char rightToLeft = '\u202b';
+        string language = new LocalizationAssistant().GetCurrentLanguage();
+        string phrase = LoadLocal(language).GetValueOrDefault(key, key);
         if (Device.Facts.BoxesShowOnlyLatin)
         {
             if (phrase.Any(static sign => char.IsLetter(sign) && sign > 'ɏ'))
                 phrase = LoadLocal(DEFAULT_LANGUAGE).GetValueOrDefault(key, key);
             phrase = phrase.Replace('’', '\'');
         }
-        return TryFormat(phrase, [detail], out string text) ? text : phrase;
+        if (TryFormat(phrase, [detail], out string text)) phrase = text;
+        // Windows lets the text of a box begin on the left, and would swap what stands before and after a name.
+        return language == "Arabic" && Device.Facts.System == "Windows" ? rightToLeft + phrase : phrase;
     }
 
     /// <summary>Lets every text on the screen read its phrase again, and begin on the right side.</summary>

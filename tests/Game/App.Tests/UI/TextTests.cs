@@ -99,6 +99,18 @@ public sealed partial class TextTests : GameTest
         Assert.Equal(told, LocalizationAssistant.ForSystemBox("hello"));
     }
 
+    [Theory]
+    [InlineData("Windows", "\u202bلعبة Tom مفتوحة")]
+    [InlineData("macOS", "لعبة Tom مفتوحة")]
+    public void Boxes_of_windows_are_told_that_arabic_begins_on_the_right(string system, string told)
+    {
+        Assert.SkipUnless(Label.CanShow(told), "This system has no Arabic letters");
+        Write("Arabic", ("open", "لعبة {0} مفتوحة"));
+        Preferences.SetText(LocalizationAssistant.LANGUAGE_KEY, "Arabic");
+        Device.Facts = Device.Facts with { System = system };
+        Assert.Equal(told, LocalizationAssistant.ForSystemBox("open", "Tom"));
+    }
+
     [Fact]
     public void The_debug_panel_names_the_version_of_the_texts()
     {
