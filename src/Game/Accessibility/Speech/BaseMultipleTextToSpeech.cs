@@ -87,7 +87,7 @@ public sealed class MapClickListener : Component
 public static partial class Kit
 {
     /// <summary>A button that reads out all texts below an element. It is there only while speech is on.</summary>
-    /// <param name="first">The texts to begin with. All others follow in the order in which they were added.</param>
+    /// <param name="first">The texts to begin with. All others follow in hierarchy order.</param>
     public static KitButton AddSpeaker(this IHasNode parent, IHasNode texts, params TextProxy[] first)
     {
         var button = AddSpeakerButton(parent);

@@ -17,7 +17,7 @@ public sealed record GarmentWay(Item Garment, GarmentStep Step, IReadOnlyList<in
     public bool HasPattern => Step >= GarmentStep.Pattern;
 
     /// <summary>
-    /// The one level that all screens name: it completes the pattern, and the garment can be knitted. 0 if an event
+    /// The level that most screens name: it completes the pattern, and the garment can be knitted. 0 if an event
     /// brings it.
     /// </summary>
     public int Level =>
@@ -31,12 +31,12 @@ public sealed record GarmentWay(Item Garment, GarmentStep Step, IReadOnlyList<in
 
     public bool IsKnitted => Step >= GarmentStep.Knitted;
 
-    /// <summary>The title of the running collection whose shop sells the pattern; null if none does.</summary>
+    /// <summary>The title of the running collection that sells the player the pattern; null if none does.</summary>
     public LocalizedString? SoldIn =>
         Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is { } collection
         && collection.Sells(Garment.guid) ? collection.Model.Title : null;
 
-    /// <summary>The title of the running contest that has the pattern among its prizes; null if none does.</summary>
+    /// <summary>The title of the running contest where the player can win the pattern; null if there is none.</summary>
     public LocalizedString? WonIn => !SocialHubUIController.IsHutLocked
         && Core.GetOrDefault<IFashionWeekController>()?.ActiveFashionWeek is { RewardConditions: { } gifts } week
         && gifts.Any(gift => gift.Rewards.Any(prize => prize.ItemGuid == Garment.guid)) ? week.Title : null;

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // For development builds only.
 public sealed partial class Knitting
 {
-    /// <summary>Gives the player a knitted copy of every garment that they own as a blank.</summary>
+    /// <summary>Gives the player a knitted copy of every garment that they own only as a blank.</summary>
     /// <param name="color">Random draws one for each part.</param>
     public static void KnitAllAvailable(ChipColor color)
     {

@@ -31,7 +31,7 @@ public sealed partial class Knitting
     public static bool TakesTime(Item garment) =>
         garment.KnittingTimeSeconds >= 1 && ProjectParameters.TimeKnitting;
 
-    /// <summary>Takes a piece off the needles, and gives its fashion power.</summary>
+    /// <summary>Takes a piece off the needles, and gives the fashion power that is due.</summary>
     public static void FireKnitItem(InventoryItem knitted, bool firstTimeKnitting, bool withPattern)
     {
         var (item, bus) = (knitted.item!, Belongings.eventBus);

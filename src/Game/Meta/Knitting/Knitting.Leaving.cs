@@ -3,7 +3,7 @@ using static Purlpaws.Wardrobe;
 
 namespace Purlpaws;
 
-// The ways out: to the next garment, the wardrobe, the map or the next level.
+// The ways out: to the next garment or level, or back to the screen before.
 public sealed partial class Knitting
 {
     static readonly LocalizedString cannotKnit = new() { localizationKey = "knitting/cannot_knit" };

@@ -42,7 +42,7 @@ public sealed partial class Knitting
 
     IEnumerator LockForLesson(bool first)
     {
-        // Until then there are neither layers nor spools to lock.
+        // Until then there may be neither layers nor spools to lock.
         while (!OnBeforeComplete) yield return null;
         // The text would ask for what the first lesson has locked, and repeat what the second one says.
         _knittingUI.DisableColoriseText();

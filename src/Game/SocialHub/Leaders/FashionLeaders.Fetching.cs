@@ -8,7 +8,7 @@ public sealed partial class FashionLeaders
 {
     const float loadRetryDelay = 5;
 
-    /// <summary>The pages that have been answered, also those of which nothing could be shown.</summary>
+    /// <summary>The pages that are done with, also those of which nothing could be shown.</summary>
     readonly HashSet<int> fetchedPages = new();
 
     readonly HashSet<string> skippedLooks = new();

@@ -124,8 +124,8 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
     }
 
     /// <summary>
-    /// Shows the next leader or the one before. The callback comes when the pet has arrived, or if there is no such
-    /// leader; never while the list is empty.
+    /// Shows the next leader or the one before. The callback comes when the pet has arrived or can't be had, or if
+    /// there is no such leader; never while the list is empty.
     /// </summary>
     void UpdateCurrentCat(bool isNext, Action? arrived = null)
     {

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The stage of the leaders. The pet that comes in and the one that leaves pass each other.</summary>
+/// <summary>The stage of the leaders. One pet leaves to one side, and the next comes in from the other.</summary>
 public sealed partial class FashionLeadersUI : BaseUI, IFashionLeadersUI
 {
     public const string Path = "UI/ui-fashionLeaderboard";
@@ -203,7 +203,7 @@ public sealed partial class FashionLeadersUI : BaseUI, IFashionLeadersUI
             Floats.AboutEqual(coefficient, 1) ? Vector2.Zero : (1 - coefficient) * scaleAnchorOffset;
     }
 
-    /// <summary>Shows the shadow that suits the pet, as large as it needs, and hides the other one.</summary>
+    /// <summary>Finds the shadow that suits the pet, makes it as large as it needs, and hides the other one.</summary>
     PetShadowFader? SetupShadowForPet(string? petGuid, float coefficient)
     {
         if (string.IsNullOrEmpty(petGuid))

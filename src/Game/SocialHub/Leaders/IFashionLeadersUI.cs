@@ -13,11 +13,11 @@ public interface IFashionLeadersUI
     void ShowLoading();
     void HideLoading();
 
-    /// <summary>Brings the leader's pet in, from the right if it is the next one.</summary>
+    /// <summary>Brings the leader's pet in, from the right (in Arabic the left) if it is the next one.</summary>
     /// <param name="onComplete">Called once, also if the pet can't be had; not after a later call.</param>
     Task ShowLeader(LeaderLook leader, bool isNext, Action? onComplete);
 
-    /// <summary>Lets the pet on the stage leave, to the left for the next one.</summary>
+    /// <summary>Lets the pet on the stage leave, to the left (in Arabic the right) for the next one.</summary>
     void RemoveLeader(bool forNext);
 
     void LockInput();

@@ -13,7 +13,7 @@ public sealed partial class KnittingButton : IPointerEnter, IPointerExit, IPoint
 
     static KnittingButton() => Statics.OnReset(static () => SelectionChanged = null);
 
-    /// <summary>Raised when a click has selected another yarn.</summary>
+    /// <summary>Raised when <see cref="OnPointerClick"/> has selected another yarn.</summary>
     public static event Action<KnittingButton>? SelectionChanged;
 
     /// <summary>Called when a drag has turned this spool into the brush.</summary>

@@ -2,7 +2,7 @@ using Purlpaws.Abilities;
 
 namespace Purlpaws;
 
-/// <summary>Sells any number of coils of one yarn, plain or patterned.</summary>
+/// <summary>Sells coils of one yarn, plain or patterned.</summary>
 public sealed class BuyYarnPopUp : AnimatedUIBackable
 {
     const float CloseDelay = 0.5f;

@@ -28,7 +28,7 @@ public sealed class HalfPattern : BaseUI, IBackable
     /// <summary>Seconds that it waits once it has started.</summary>
     public float delay { get; init; } = 0.3f;
 
-    // It holds the back key for as long as it shows.
+    // Once registered, it holds the back key.
     public bool CanBack => false;
     public bool CanBackMore => false;
 
@@ -64,7 +64,7 @@ public sealed class HalfPattern : BaseUI, IBackable
         screen.AddPrizeBackdrop();
         var rays = screen.AddPrizeLight();
         var paper = screen.AddOrnament("Pattern", "knitting/popups/half_pattern", new(720, 860));
-        // On the paper's root, so that it neither turns nor grows with the pattern.
+        // Beside the pattern, so that it neither turns nor grows with it.
         screen.AddRibbon("Title", "knitting/half_pattern", 1000).At(0, 620);
         var contour = paper.AddOrnament("Contour", null, new(440));
         (contour.KeepsShape, contour.Enabled) = (true, false);

@@ -75,7 +75,7 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
 
     /// <param name="layerName">Empty keeps the template's.</param>
     /// <param name="sortingOrder">0 keeps the template's.</param>
-    /// <param name="coinView">Null takes the current bar.</param>
+    /// <param name="coinView">Null takes the current bar, or makes one.</param>
     public void Setup(CallbackData callbackData, string? layerName = "", int sortingOrder = 0,
         CoinView? coinView = null)
     {

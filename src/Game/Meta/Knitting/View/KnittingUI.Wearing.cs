@@ -8,7 +8,7 @@ public sealed partial class KnittingUI
     const int ScreenOrder = -2, PetOrder = UiDressingCatSequenceController.PetOrder;
     const float PetDelay = 1.4f, _wideAspect = 0.6667f, _smallHeight = 1334;
 
-    // Where the garment is held up, below the hint's ribbon, and how much smaller than on the table.
+    // Where the garment is held up, below the hint's ribbon, and its scale there.
     const float StageY = -300, StageScale = 0.58f;
 
     public bool DressItemSequenceStarted { get; private set; }

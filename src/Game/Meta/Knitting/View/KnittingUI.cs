@@ -70,13 +70,13 @@ public sealed partial class KnittingUI : AnimatedUI
         if (sound != "") AudioAssistant.Shot(sound);
     }
 
-    /// <summary>Called by a <see cref="KnittingPatternsButton"/>; the wheel has none.</summary>
+    /// <summary>For a <see cref="KnittingPatternsButton"/>; the wheel has none.</summary>
     public void OpenPatternShop()
     {
         if (_acceptInput) onTraceriesShopButtonClick?.Invoke();
     }
 
-    /// <summary>Called by the buttons on the <see cref="patternsPanel"/>; it has none.</summary>
+    /// <summary>For the buttons on the <see cref="patternsPanel"/>; it has none.</summary>
     public void OfferPattern(Package package) => onPurchaseButtonClick?.Invoke(package);
 
     public void DisablePatternsShopButton() => EnablePatternShopCoil(false);
