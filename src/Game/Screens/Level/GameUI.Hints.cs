@@ -66,7 +66,7 @@ public sealed partial class GameUI
         if (words == null)
             yield return Wait.Seconds(
                 isFast ? ProjectParameters.DelayBeforeFTUEThoughts : ProjectParameters.DelayBeforeThoughts);
-        // Boosters and double taps change the board without a swap.
+        // Boosters and the pet's plate change the board without a swap.
         if (!cells.SequenceEqual(CellsOf(move))) yield break;
         if (isFast) _autoHintDestroy = false;
 

@@ -60,7 +60,7 @@ public sealed partial class GameUI
         else SendAway(catRootHidden, duration, cb);
     }
 
-    /// <summary>Sends the pet away to the left: it ducks, then slips out past the goals.</summary>
+    /// <summary>Sends the pet away to the left: it ducks, then slips out past the frame there.</summary>
     public void MoveCatLeft(float duration, Action? cb = null)
     {
         const float duck = 40, duckTime = 0.2f, lean = -6;

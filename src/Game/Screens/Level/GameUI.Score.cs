@@ -55,7 +55,7 @@ public sealed partial class GameUI
     void FillScore()
     {
         if (Core.GetOrDefault<SessionAssistant>() is not { } session || Game.CurrentLevel is not { } level) return;
-        // An endless level earns no stars: its bar fills as the goal comes near.
+        // An endless level is worth three stars at any score: its bar fills as the goal comes near.
         int score = Game.IsEndless ? (int)((long)session.closeness * level.thirdStarScore / 100) : session.score;
         if (score == _previousStepScore) return;
         _previousStepScore = score;

@@ -46,7 +46,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// <summary>Always empty: yarn is paid by stars, so no spools count it during a level.</summary>
     public List<ThreadView> coils { get; } = [];
 
-    /// <summary>The player wants to pause or leave.</summary>
+    /// <summary>Raised by <see cref="OpenMenu"/>, which nothing calls today: the curtain has its own button.</summary>
     public event Action? menuOnClick;
 
     public Node? TargetImageFor(ChipColor color) => targetHandler.PictureFor(color)?.Node;

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public interface ILevelScreen
 {
-    /// <summary>The counter of moves left.</summary>
+    /// <summary>The counter of the moves left; on a timed level, of the time.</summary>
     Node? MovesCounter { get; }
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>What surrounds the board, for every kind of goal, and what comes over it.</summary>
+/// <summary>What surrounds the board, for most kinds of goal, and what comes over it.</summary>
 sealed class LevelScreensSamples : SampleSet
 {
     static readonly string[] goals =

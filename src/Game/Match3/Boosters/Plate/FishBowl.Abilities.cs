@@ -6,7 +6,7 @@ namespace Purlpaws;
 // What the pet does to the board. All of it lies between TakeBoard and GiveBoardBack, and works without a paw to show.
 public partial class FishBowl
 {
-    /// <summary>Strikes after a tap, and of the paw ability.</summary>
+    /// <summary>Strikes of a plate without an ability, and of the paw ability.</summary>
     const int countOfChips = 5, AbilityStrikes = 2;
 
     const int scoreForChip = 100;

@@ -31,7 +31,7 @@ public partial class FishBowl
     }
 
     /// <summary>
-    /// The share of the paw's choices that are left to chance, so that players don't see through the steering.
+    /// The share of the pet's choices that are left to chance, so that players don't see through the steering.
     /// </summary>
     const float UnsteeredShare = 0.3f;
 
@@ -43,7 +43,7 @@ public partial class FishBowl
     static readonly ChipType[][] _abilRare =
         [[ChipType.Bird, ChipType.Bird, ChipType.SimpleBomb], [ChipType.Bird, ChipType.Bird, ChipType.Bird]];
 
-    /// <summary>Whether the paw makes the level easier or harder; null leaves it to chance.</summary>
+    /// <summary>Whether the pet makes the level easier or harder; null leaves it to chance.</summary>
     public static TrackerConditionType? GetConditionMode() =>
         RandomSource.Shared.Next() < UnsteeredShare ? null : Session.GetDDConditionResult()?.type;
 

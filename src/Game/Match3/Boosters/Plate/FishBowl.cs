@@ -256,7 +256,7 @@ public partial class FishBowl : Component, ICustomMask
         CheckIfNeedShaking();
     }
 
-    /// <summary>A level can be left, or lost on time, while the pet has the board.</summary>
+    /// <summary>A level can be left while the pet has the board.</summary>
     void OnGameEnd()
     {
         Deactivate();

@@ -9,7 +9,7 @@ static class CatHintTemplates
     /// <summary>Where a picture stands, which decides how it is laid out.</summary>
     public enum Place
     {
-        /// <summary>Between the goals and the pet.</summary>
+        /// <summary>Between the pet and the frame on its left.</summary>
         BesidePet,
 
         /// <summary>Between the pet and the board.</summary>

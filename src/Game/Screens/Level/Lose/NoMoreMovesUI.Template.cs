@@ -11,7 +11,7 @@ public sealed partial class NoMoreMovesUI
         var window = new PopupWindow(Template, "offer/title") { Headroom = CoinView.Height - Theme.Space.Large };
         var pet = window.AddPet(PetMood.Worried);
 
-        // On the left what is missing, on the right what comes with the moves.
+        // First what is missing, then what comes with the moves.
         var offer = window.AddColumn("Offer", Theme.Space.Normal).FullWidth();
         var cards = offer.AddRow("Cards", Theme.Space.Normal).FullWidth();
         var missing = cards.AddInset("Missing", new(0, CardHeight)).FullWidth();

@@ -43,7 +43,7 @@ public sealed class ScoreBubble : Component, IPoolObject
     {
         var node = new Node(Template) { Layer = Match3Scene.Layer };
         var text = node.Add(new Label("", style) { ReadsTags = false });
-        // Chips on their way to the goal fly below it.
+        // Chips that jump up to fly to the goal lie below it.
         (text.SortingLayer, text.SortingOrder) = (DrawLayers.GameUITop, 1);
         return node.Add(new ScoreBubble { text = text }).Node;
     });

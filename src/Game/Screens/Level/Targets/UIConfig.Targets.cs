@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The picture of a goal. All goals are skins of one figure.</summary>
+/// <summary>The picture of a goal. All but the star for points are skins of one figure.</summary>
 public sealed record TargetIcon(string Skin)
 {
     public static SkeletonData Figure => SkeletonData.Get("board/target");

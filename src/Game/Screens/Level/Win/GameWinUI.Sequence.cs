@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// The show: the stars land, and events in the clip of the back art cue all the rest. A tap skips to its end.
+// The show: the stars land, and events in the clip of the back art cue the remark, the buttons and the progress bar.
+// A tap skips to its end.
 public sealed partial class GameWinUI
 {
     public enum ArtType { Front = 0, Back = 1 }

@@ -3,7 +3,7 @@ using static Purlpaws.MilestoneRewardsConfig;
 
 namespace Purlpaws;
 
-// What the progress panel shows, and what its taps lead to: a milestone's hand-over, a party's invitation, a chest.
+// What the progress panel shows, and what follows from it: a milestone's hand-over, a party's invitation, a chest.
 public sealed partial class GameWinUI
 {
     const float PanelLeaveTime = 0.3f, DressingScale = 0.8f;

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The win screen in each of its states, filled as a level would fill it, and the envelope.</summary>
+/// <summary>The win screen in most of its states, filled as a level would fill it, and the envelope.</summary>
 public sealed class WinSamples : SampleSet
 {
     static readonly LevelReward[] yarns =
