@@ -28,7 +28,7 @@ public sealed class Field
     /// <summary>The cells of the level, in its order.</summary>
     public IReadOnlyDictionary<int2, LevelSlotData> datas => cells;
 
-    /// <summary>Chooses the chips that are still open.</summary>
+    /// <summary>Chooses the open chips that lie on the board from the start.</summary>
     public void FirstChipGeneration()
     {
         foreach (var (coord, cell) in cells)
@@ -47,7 +47,7 @@ public sealed class Field
     public bool ShouldGenerateAt(int2 coord, bool checkBlocker) =>
         cells.TryGetValue(coord, out var cell) && IsOpen(cell) && !(checkBlocker && IsUnderSolidBlock(cell));
 
-    /// <summary>The cell is one of several places where a chip of some type may be hidden.</summary>
+    /// <summary>The cell is a place where the level may hide a ring.</summary>
     public static bool IsHiddenInSpawnList(LevelSlotData cell, out ChipType type)
     {
         type = cell.spawnSettings.Find(IsRing)?.spawnChipIdentity.type ?? ChipType.None;
@@ -85,7 +85,8 @@ public sealed class Field
         return block is { blockType: not BlockType.None, level: > 0 } && !BlockHelper.CanContainChip(block.blockType);
     }
 
-    /// <summary>A chip that matches nothing around it; of a type that is settled, only the colour is drawn.</summary>
+    /// <summary>A chip that matches nothing around it, if the level has any; of a type that is settled, only the colour
+    /// is drawn.</summary>
     public ChipIdentity NewRandomChip(int2 coord, ChipType type)
     {
         var (colors, types) = FindMatching(coord);

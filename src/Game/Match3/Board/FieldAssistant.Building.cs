@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public sealed partial class FieldAssistant
 {
-    /// <summary>The cells of the level with the chips that they start with.</summary>
+    /// <summary>The cells of the level with the chips first drawn for them.</summary>
     public Field? field { get; private set; }
 
     /// <summary>The board is ready, the session not yet begun.</summary>

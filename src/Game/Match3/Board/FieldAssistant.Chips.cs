@@ -6,7 +6,7 @@ public sealed partial class FieldAssistant
     public event Action<ChipType, ChipColor, int2, bool>? onExtraChipGeneration;
 
     /// <summary>Makes a chip for a cell and shows it at a place of the world, or where the cell's old chip is.
-    /// Null if there are no such chips.</summary>
+    /// Null if there is no such cell or no such chip.</summary>
     public Chip? GetNewChip(int2 coord, ChipType chipType, Vector2 position, ChipColor color, bool notify)
     {
         if (Slot.GetSlot(coord) is not { } slot || PoolManager.GetChip(chipType, color) is not { } chip) return null;
@@ -25,7 +25,7 @@ public sealed partial class FieldAssistant
     public Chip? GetSugarChip(int2 coord, Vector2 position) =>
         GetNewChip(coord, ChipType.Sugar, position, ChipColor.Uncolored, notify: false);
 
-    /// <summary>Takes the next chip out of the level's bags.</summary>
+    /// <summary>Draws the next chip, see <see cref="SmartRandom.Next"/>.</summary>
     public ChipIdentity GetNextGenConfig(bool canSpawnChips, ChipType specialSpawnType, ChipColorFlags colorFlags) =>
         Game.CurrentLevel!.GetNextOnUpdateConfig(specialSpawnType, canSpawnChips, colorFlags);
 
@@ -61,7 +61,8 @@ public sealed partial class FieldAssistant
     }
 
     /// <summary>
-    /// Turns the chip of a cell into a special; None keeps its colour. One without a colour gets one of the level's.
+    /// Turns the chip of a cell into a special; None keeps its colour. Food, and what has no colour, gets one of the
+    /// level's.
     /// </summary>
     public Chip? AddPowerup(int2 coord, ChipType powerup, ChipColor targetColor, bool notify)
     {

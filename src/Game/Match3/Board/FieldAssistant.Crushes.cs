@@ -5,7 +5,8 @@ namespace Purlpaws;
 
 public sealed partial class FieldAssistant
 {
-    /// <summary>Hits a chip and all around it; true if the chip is destroyed.</summary>
+    /// <summary>Hits a chip and all on its cell; if there is no obstacle, also what lies beside. True if the chip is
+    /// destroyed.</summary>
     public bool ChipCrush(Chip chip, object? sender = null, ChipColor extraColor = ChipColor.None)
     {
         if (chip.slot is not { } slot) return false;
@@ -27,7 +28,7 @@ public sealed partial class FieldAssistant
         return true;
     }
 
-    /// <summary>Hits several chips and all around them; returns how many are destroyed.</summary>
+    /// <summary>Hits several chips, see <see cref="ChipCrush"/>; returns how many are destroyed.</summary>
     public int ChipsCrush(IReadOnlyList<Chip> chips)
     {
         int destroyed = 0;
@@ -36,7 +37,7 @@ public sealed partial class FieldAssistant
         return destroyed;
     }
 
-    /// <summary>Hits chips and all cells around them, one chip after another with a pause after each.</summary>
+    /// <summary>Hits chips, see <see cref="ChipCrush"/>, one after another with a pause after each.</summary>
     public IEnumerator ChipsCrushCor(IReadOnlyList<Chip> chips, float delay, Action<int>? crushCounter = null)
     {
         int destroyed = 0;
@@ -96,7 +97,8 @@ public sealed partial class FieldAssistant
     public void JellyCrush(int2 coord) => Slot.GetSlot(coord)?.jelly?.JellyCrush();
     public void BubbleCrush(int2 coord) => Slot.GetSlot(coord)?.soapBubble?.BubbleCrush();
 
-    /// <summary>Hits everything on a cell; true if a chip is destroyed.</summary>
+    /// <summary>Hits everything on a cell, unless its chip is being destroyed already; true if a chip is
+    /// destroyed.</summary>
     public bool SlotCrush(int2 coord, bool colorCrush, bool force = false)
     {
         if (Slot.GetSlot(coord) is not { } slot) return false;
@@ -180,7 +182,7 @@ public sealed partial class FieldAssistant
         }
         else if (slot.chip?.chipBlock is { } carried && hit.Reaches(carried.destroyType))
         {
-            // A pearl that has sunk into the cell of a moth.
+            // A pearl that shares its cell with a moth.
             carried.BlockCrush(force: false, BlockCrushParams.None);
         }
         return false;

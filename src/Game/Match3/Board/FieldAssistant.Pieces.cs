@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// What the level puts into cells before there are chips.
+// What the level puts into cells besides chips and obstacles.
 public sealed partial class FieldAssistant
 {
     /// <summary>Lays a piece of a bag's tape; nothing on a hole.</summary>

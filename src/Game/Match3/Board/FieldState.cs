@@ -46,7 +46,7 @@ public sealed class FieldState
         RestoreStatics();
     }
 
-    /// <summary>Remembers only how many chips of each counted kind there are.</summary>
+    /// <summary>Remembers only the shared counters of toys, ducks, thimbles and extra moves.</summary>
     public void RememberStatics()
     {
         _allSugarChips = [.. SugarChip.all];

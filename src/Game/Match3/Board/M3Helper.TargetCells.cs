@@ -3,7 +3,8 @@ namespace Purlpaws;
 // Which cells of the live board are worth a hit from outside, such as the cat's paw.
 public static partial class M3Helper
 {
-    /// <summary>The cells where a hit helps with the goal; all cells if the goal is only a score.</summary>
+    /// <summary>The cells where a hit helps with the goal; all cells if the goal is only a score. Seaweeds count as
+    /// pearls.</summary>
     public static List<Slot> GetAllSlotsWithTarget(FieldTarget target) => target switch
     {
         FieldTarget.Jelly => Slot.GetAll(static slot => slot.jelly != null && CanBeHit(slot)),

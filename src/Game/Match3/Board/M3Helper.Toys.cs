@@ -63,7 +63,7 @@ public static partial class M3Helper
     }
 
     /// <summary>
-    /// Where a chip would fall next, whatever the walls: straight on, else to the left, else to the right.
+    /// Where a chip would fall next, but for walls and portals: straight on, else to the left, else to the right.
     /// </summary>
     public static LevelSlotData? GetNextGravitySlot(LevelSlotData?[,] slots, int x, int y)
     {

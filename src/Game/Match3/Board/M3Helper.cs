@@ -35,7 +35,8 @@ public static partial class M3Helper
     public static bool IsEmptySlot(Slot slot) =>
         slot.isTube || slot is { hasChip: false, hasBlock: false, jelly: null, soapBubble: null };
 
-    /// <summary>The half of the board that a column is in; the middle one is on the left.</summary>
+    /// <summary>The half of the board that a column is in; the middle one, or of an even number the one right of the
+    /// middle, counts as left.</summary>
     public static Side DefineBoardSide(int column) =>
         Slot.AllWidth == 0 ? Side.Null : column <= Slot.AllWidth / 2 ? Side.Left : Side.Right;
 
@@ -135,7 +136,7 @@ public static partial class M3Helper
         return null;
     }
 
-    /// <summary>Adds rewards to others, each to that of its own kind.</summary>
+    /// <summary>Adds the rewards of the second list to the first, each to that of its own kind.</summary>
     public static void Merge(List<LevelReward> rewards, List<LevelReward>? target)
     {
         foreach (var reward in target ?? [])

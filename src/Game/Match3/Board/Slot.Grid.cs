@@ -52,7 +52,7 @@ public sealed partial class Slot
         if (folder != null) Tweens.After(seconds, call).LivingWith(folder);
     }
 
-    /// <summary>Lets walls and the parts of obstacles find each other, when all cells are filled.</summary>
+    /// <summary>Lets walls and the parts of obstacles find each other, when the board has its obstacles.</summary>
     internal static void InitializeCreatedField()
     {
         OnSlotsInitialized?.Invoke();
@@ -90,6 +90,7 @@ public sealed partial class Slot
         GetAllNonAlloc(new List<Slot>(), slotPredicate, chipPredicate, chipPredicate == null, ignoreTube);
 
     /// <summary>Like <see cref="GetAll"/>, but fills the caller's list, which is emptied first and returned.</summary>
+    /// <param name="includeWithoutChip">Empty cells count too, also with a chip condition.</param>
     public static List<Slot> GetAllNonAlloc(List<Slot> result, Func<Slot, bool>? slotPredicate = null,
         Func<Chip, bool>? chipPredicate = null, bool includeWithoutChip = true, bool ignoreTube = true)
     {

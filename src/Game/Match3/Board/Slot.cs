@@ -146,7 +146,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
     public ChipIdentity GetChipIdentity() =>
         chip == null ? ChipIdentity.None : new ChipIdentity(chip.chipType, chip.color);
 
-    /// <summary>Holds something that the goal counts.</summary>
+    /// <summary>Holds something of the kind that the goal counts.</summary>
     public bool HasTarget() => Game.CurrentLevel?.target switch
     {
         FieldTarget.Jelly => jelly is { level: > 0 },
@@ -154,7 +154,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
         FieldTarget.Color => chip != null && IsWanted(chip.color),
         FieldTarget.SugarDrop => HasLastingChip(ChipType.Sugar),
         FieldTarget.Thimble => HasLastingChip(ChipType.Thimble),
-        // The bag opens when its scissors are gone.
+        // Nothing hits the bag itself: its scissors open it.
         FieldTarget.Bag => block?.type == BlockType.Scissors,
         FieldTarget.Bubbles => soapBubble is { Level: > 0 } || block?.type == BlockType.Soap
             || chip?.chipType == ChipType.Duck,

@@ -15,7 +15,7 @@ public sealed partial class SlotGenerator
         return true;
     }
 
-    /// <summary>A generator should make a toy: some are owed, or it is time for another.</summary>
+    /// <summary>A generator should make a toy: there is room for one that is owed, or it is time for another.</summary>
     public static bool ReadyToSpawnSugar(SessionAssistant session, LevelProfile profile)
     {
         int count = SugarChip.ActiveCount;

@@ -15,7 +15,7 @@ public sealed partial class SlotGravity
         return Slide();
     }
 
-    /// <summary>Out at the other end of a tube or a portal, or into a cell beside it if that is taken.</summary>
+    /// <summary>Out at the other end of a tube or a portal; if that of a tube is taken, into a cell beside.</summary>
     bool MoveFar(bool isHeavy)
     {
         var target = CanMoveToFarSlot(isHeavy) ? slot.farExitSlot

@@ -42,7 +42,7 @@ public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAss
     public ILookup<int, LevelInfo> LevelInfoCache =>
         byNumber ??= LevelInfos.Where(static info => info.levelNumber != -1).ToLookup(static info => info.levelNumber);
 
-    /// <summary>Changes when any level changes; sent with the analytics of what players do in them.</summary>
+    /// <summary>Changes when the hash of any level does; sent with the analytics of what players do in them.</summary>
     public string version => infos
         .Aggregate(0u, static (sum, info) => sum * 31 + Convert.ToUInt32(info.contentHash[..8], 16)).ToString("x8");
 

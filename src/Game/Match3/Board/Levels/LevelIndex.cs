@@ -32,7 +32,7 @@ public sealed class LevelIndex
 
     public IReadOnlyList<LevelInfo> Infos => infos;
 
-    /// <summary>Reads a level. Each call gives a new profile; null for an entry of another index.</summary>
+    /// <summary>Reads a level. Each call gives a new profile; null for an entry that this index lacks.</summary>
     public LevelProfile? ReadLevel(LevelInfo info) =>
         names.TryGetValue(info, out string? name) ? LevelFiles.Parse(name, texts[name], figures) : null;
 

@@ -35,7 +35,7 @@ public sealed partial class LevelProfile
         else counts[place] = new ColorCount(color, count);
     }
 
-    /// <summary>Fish if the level has any, else None.</summary>
+    /// <summary>Fish if the level wants it or has it among its colours, else None.</summary>
     public ChipColor GetCurrentFoodColor()
     {
         int wanted = TargetIsColor() ? GetTargetCount(ChipColor.Fish) : 0;

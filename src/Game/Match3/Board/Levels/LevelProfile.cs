@@ -52,7 +52,7 @@ public sealed partial class LevelProfile
     public int sugarFrequencyStep;
     public int sugarGenerateCount;
 
-    /// <summary>The most toys on the board while some are still owed.</summary>
+    /// <summary>Toys come until so many are there; beyond that, only by <see cref="sugarFrequencyStep"/>.</summary>
     public int sugarMaxCount;
 
     /// <summary>Which toy: bow, comb or rattle.</summary>
@@ -102,7 +102,8 @@ public sealed partial class LevelProfile
         return clone;
     }
 
-    /// <summary>Changes to the copy don't reach this level, except in <see cref="ddLevelConfig"/>.</summary>
+    /// <summary>Changes to the copy don't reach this level, except in <see cref="ddLevelConfig"/> and in the parts of
+    /// socks and belts.</summary>
     public LevelProfile DeepCopy()
     {
         var copy = GetClone();

@@ -128,7 +128,8 @@ public sealed class LevelSpawnBlockData
     public ChipTypeFlags typeFlags;
     public BlockSlotFlags blockFlags;
 
-    /// <summary>For an obstacle of several parts: the cell of the main one, and the number of this one.</summary>
+    /// <summary>For an obstacle of several parts: the cell of the main one, and the number of this one. A bag and its
+    /// scissors have each other's cell.</summary>
     public int2 rootCoord;
     public int childId;
 

@@ -33,8 +33,7 @@ public static partial class LevelText
             level.targetThimblesCount = words.Number(1, 99)),
     };
 
-    /// <summary>"goal purple 20 green 10", "goal toys 3", "goal boxes":
-    /// without a number all that the board has.</summary>
+    /// <summary>"goal purple 20 green 10", "goal toys 3", "goal boxes" for all boxes that the board has.</summary>
     static void ReadGoal(LevelProfile level, Words words)
     {
         string name = words.Take("a goal");

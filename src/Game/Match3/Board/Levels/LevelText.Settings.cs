@@ -56,7 +56,7 @@ public static partial class LevelText
         ["gen"] = ReadGenerator,
     };
 
-    /// <summary>How many chips of each colour are in a bag: so many that players can't count along.</summary>
+    /// <summary>Chips in a bag for each unit of a colour's weight: so many that players can't count along.</summary>
     const int Share = 10;
 
     static readonly HashSet<string> repeatable = ["closeness", "sock", "exit", "fall", "wall", "portal", "belt", "gen"];

@@ -85,7 +85,7 @@ public static partial class LevelText
     }
 
     /// <summary>"belt 0,2 5,2 5,4": from corner to corner, in the direction of travel.
-    /// One that ends beside its first cell is a loop.</summary>
+    /// One of more than two cells that ends beside its first is a loop.</summary>
     static void ReadBelt(LevelProfile level, Words words)
     {
         var path = new List<int2> { words.Cell(level).coord };
