@@ -135,7 +135,7 @@ public sealed class LevelSpawnBlockData
 
     public List<ChipColor> colors = new();
 
-    /// <summary>Only for the main part: the cells of all parts, of a tape or of a path, in order.</summary>
+    /// <summary>Only for the main part: the cells of a carpet, needle, vine, tape or soap's path, in order.</summary>
     public List<int2> coords = new();
 
     public bool IsTarget() => blockFlags.HasFlag(BlockSlotFlags.IsTarget);

@@ -48,8 +48,8 @@ public abstract class HighlightLesson : BoardLesson
     public Func<GameUI, Vector2>? PlaceOfPointer { get; init; }
 
     /// <summary>
-    /// Ends with the first press, and until then all is dark but the goals and what is new. With a
-    /// <see cref="PlaceOfPointer"/> it ends at once, and nothing is dark.
+    /// Until the first press, all is dark but the goals and what is new. With a <see cref="PlaceOfPointer"/>, nothing
+    /// is dark and no press is awaited.
     /// </summary>
     protected override IEnumerator Teach()
     {
