@@ -2,7 +2,7 @@ namespace Purlpaws.Engine;
 
 /// <summary>
 /// An effect of many small pictures: sparks, petals, confetti. Effects below its object belong to it and are played,
-/// stopped and tested with it. Switching the object off ends it.
+/// stopped and tested with it. Switching the object off and on clears it.
 /// </summary>
 public sealed partial class Particles : Drawable, IStepped
 {

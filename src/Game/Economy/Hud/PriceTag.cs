@@ -104,8 +104,8 @@ public class PriceTag : Component
     }
 
     /// <summary>
-    /// Shows what the package costs this player at any time. On the shops' shelves, the discount of an ability isn't
-    /// marked. A popup keeps the price that it has promised: it shows a <see cref="Price"/>.
+    /// Shows what the package costs this player, and follows every change. On the shops' shelves, the discount of an
+    /// ability isn't marked. Popups must keep the price that they promised, so they pass a <see cref="Price"/>.
     /// </summary>
     public void Init(Package package, PriceContext context)
     {

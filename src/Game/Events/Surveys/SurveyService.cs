@@ -35,7 +35,7 @@ public sealed partial class SurveyService : Component, ISurveyService
     public bool CheckSurveyCondition(Survey survey, SurveyProgress? progress)
     {
         if (string.IsNullOrWhiteSpace(survey.id)) return false;
-        // A reward that was earned waits for as long as the document has the survey.
+        // A reward that was earned waits for as long as the config has the survey.
         if (progress is { HasReward: true }) return true;
         if (!string.IsNullOrWhiteSpace(survey.minClientVersion)
             && VersionHelpers.IsAppVersionLowerThan(survey.minClientVersion)) return false;

@@ -55,7 +55,7 @@ public sealed partial class Chip : Component, IPoolObject
         }
     }
 
-    /// <summary>A match or a blast is going to destroy the chip.</summary>
+    /// <summary>The chip is about to be destroyed, or still flies in from a basket: nothing else aims at it.</summary>
     public bool willDestroy { get; set; }
 
     /// <summary>The chip waits in its pool.</summary>

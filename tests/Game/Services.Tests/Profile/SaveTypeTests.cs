@@ -78,7 +78,7 @@ public class SaveTypeTests : GameTest
         Assert.NotEmpty(TimesAfter(tomorrow, save));
         SavedTimes.PutRight(save);
         save.importantData.paidAhead.Clear();
-        // Each time that is left needs its line in SavedTimes.
+        // A time that is still listed needs a line in SavedTimes.
         Assert.Empty(TimesAfter(tomorrow, save));
     }
 

@@ -31,7 +31,7 @@ public sealed partial class CatView
     /// <summary>The clip with a ladybug. It lands on the nose, so only a pet without accessories plays it.</summary>
     CatAnimation Ladybug => _inGameBigIdleAnimations[^1];
 
-    /// <summary>The pet has room to lie down. Set this before the pet is set.</summary>
+    /// <summary>The pet has room to lie down. Set this before <see cref="SetCat"/>.</summary>
     public bool IsAtHome { get; set; }
 
     /// <summary>It keeps the pose that it has, as in a photo.</summary>

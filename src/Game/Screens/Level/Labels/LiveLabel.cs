@@ -51,7 +51,7 @@ public sealed partial class LiveLabel : Component, INeedLocalization
     public Vector2 animScale { get; init; } = new(1, 1.25f);
     public float animDuration { get; init; } = 0.15f;
 
-    /// <summary>Whether it writes through the text proxy, or else into the label, without pulse or event.</summary>
+    /// <summary>Writes through the text proxy; if false, into the label, without pulse or event.</summary>
     public bool _independent { get; init; } = true;
 
     /// <summary>Raised after the text has changed.</summary>
