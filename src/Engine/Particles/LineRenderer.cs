@@ -25,7 +25,7 @@ public sealed class LineRenderer : Drawable
     public float EndWidth { get; set; } = 8;
 
     /// <summary>
-    /// The texture, stretched along the line: its top is at the line's end. Without one, the line is soft and white.
+    /// The texture, stretched along the line: its top is at the line's end. Without one, the line has soft edges.
     /// </summary>
     public Sprite? Texture { get; set; }
 

@@ -36,7 +36,7 @@ public sealed record ParticleSettings
 
     public EmitterShape Shape { get; init; } = EmitterShape.Point;
 
-    /// <summary>The direction in which particles fly; null for away from the middle of the shape.</summary>
+    /// <summary>The direction in which particles fly; null for away from the object.</summary>
     public Spread? Direction { get; init; }
     public Spread Speed { get; init; }
     public Vector2 Gravity { get; init; }

@@ -44,7 +44,7 @@ public sealed partial class Particles
     }
 }
 
-/// <summary>Tinted copies of one sprite, drawn at once. The arrays are reused, so a frame allocates nothing.</summary>
+/// <summary>Tinted copies of one sprite, drawn at once. The arrays are reused from frame to frame.</summary>
 sealed class Quads
 {
     readonly SKPoint[] corners, from;

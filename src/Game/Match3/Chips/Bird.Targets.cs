@@ -158,7 +158,7 @@ public sealed partial class Bird
         }
     }
 
-    /// <summary>The cell of the piece to cut first, to be rid of a vine or its pot; null if there is none.</summary>
+    /// <summary>The cell of the piece that has to be cut before a vine or its pot; null if there is none.</summary>
     static Slot? IsSugarVineBlockValid(IBlockLogic? obstacle) => obstacle switch
     {
         VineRoot root =>

@@ -14,7 +14,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     /// <summary>How far a bird's way can swing out.</summary>
     const float Swing = 144;
 
-    /// <summary>The type of the bomb that the bird carries, or is meant to carry.</summary>
+    /// <summary>The type of the bomb that this bird, or the one that it accompanies, carries.</summary>
     ChipType cargoType = ChipType.None;
 
     /// <summary>The chip that the bird is mixed with. It waits until the bird picks it up.</summary>

@@ -71,7 +71,7 @@ public sealed partial class Chip
         plate.CollectFish(count, animated: true);
     }
 
-    /// <summary>Food flies faster than yarn and arrives smaller, and the board doesn't wait for it.</summary>
+    /// <summary>Food flies faster than yarn and arrives smaller, and chips fall meanwhile.</summary>
     /// <param name="place">By default the goal's picture.</param>
     IEnumerator FlyToTarget(bool isFood, Node? place = null)
     {

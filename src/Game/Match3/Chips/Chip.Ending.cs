@@ -55,7 +55,7 @@ public sealed partial class Chip
     /// Takes the chip off its cell, and returns it to the pool when it has shrunk away. Also works while it is being
     /// destroyed.
     /// </summary>
-    /// <param name="collection">It still counts for the goal.</param>
+    /// <param name="collection">A special still counts for the goal.</param>
     public void HideChip(bool collection)
     {
         if (IsReleasing) return;

@@ -33,7 +33,7 @@ public interface IChipLogic
     /// <param name="chip">The one that is asked about: many can share a logic.</param>
     /// <param name="secondary">The chip that it is swapped with, or that sets it off.</param>
     /// <param name="isMix">The two react with each other.</param>
-    /// <param name="toCrush">If given, it gets the cells whose obstacles are hit, and all that is hit is
+    /// <param name="toCrush">If given, it gets the cells whose obstacles are hit; these and most chips are
     /// marked.</param>
     void GetDangeredChips(HashSet<Chip> stack, Chip chip, Chip? secondary, bool isMix, List<int2>? toCrush)
     {

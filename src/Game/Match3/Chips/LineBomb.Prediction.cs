@@ -83,7 +83,7 @@ public abstract partial class LineBomb
         }
     }
 
-    /// <summary>For each arm, where its lanes begin: outward from the square around a cell.</summary>
+    /// <summary>The first cells of each arm's lanes: the edge of the square around a cell.</summary>
     static int2[][] GetSidedDoubleMixCoords(int2 coord, int radius) => Array.ConvertAll(allArms, side =>
     {
         var across = side.IsHorizontal() ? int2.up : int2.right;

@@ -117,7 +117,7 @@ public static partial class M3PowerupHelper
         }
     }
 
-    /// <summary>Square rings, growing around a block of two by two cells, until they have left the board. The n-th
+    /// <summary>Square rings, growing from a block of two by two cells, until they have left the board. The n-th
     /// entries of both lists belong together; the corners are in the rows only, and stand as Null in the
     /// columns.</summary>
     public static (List<int2> Rows, List<int2> Columns) FillSquareCrushSlots(int2 topLeftCoord)

@@ -100,7 +100,7 @@ public sealed record BlockInfo
 
     public string shirtName { get; init; } = "";
 
-    /// <summary>The most hits that an obstacle of this type can take.</summary>
+    /// <summary>How many stages an obstacle of this type has.</summary>
     public int levelCount { get; init; }
 
     /// <summary>The obstacle sits in a chip.</summary>

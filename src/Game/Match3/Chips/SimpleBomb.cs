@@ -26,7 +26,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
     /// <summary>This flower was mixed with another, and has shown its blast already.</summary>
     bool isMixed;
 
-    /// <summary>None in the feast after the level, which makes many flowers in a row.</summary>
+    /// <summary>None in the feast after a level with moves, which makes many flowers in a row.</summary>
     protected override string CreationSound => Session.IsBonusMode ? "" : "CreateBomb";
 
     public override ChipType GetChipType() => ChipType.SimpleBomb;

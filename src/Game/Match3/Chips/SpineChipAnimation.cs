@@ -79,7 +79,7 @@ public sealed class SpineChipAnimation : CustomChipAnimation
 
     public override void Stop(string animationName = "")
     {
-        // A toy stops rocking, but nothing else that it does.
+        // Only "Sugar" leaves other clips alone: a toy stops rocking, but nothing else that it does.
         if (animationName != "Sugar" || IsPlaying(animationName)) ClearAndSetupToPose();
         defaultAnimation?.Stop(animationName);
     }

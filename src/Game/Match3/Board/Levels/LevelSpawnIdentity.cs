@@ -124,7 +124,7 @@ public sealed class LevelSpawnBlockData
     public BlockIdentity blockIdentity = BlockIdentity.None;
     public SpawnExtraData extraData;
 
-    /// <summary>The chips that the obstacle wants or makes.</summary>
+    /// <summary>The specials that a firework wants.</summary>
     public ChipTypeFlags typeFlags;
     public BlockSlotFlags blockFlags;
 

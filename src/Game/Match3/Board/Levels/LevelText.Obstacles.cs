@@ -206,7 +206,7 @@ public static partial class LevelText
         if (missing.Count > 0) throw part.Fault($"the level has no {missing[0]} chips for the obstacle");
     }
 
-    /// <summary>The colours of the chips that fall in, lie there or come out of a basket.</summary>
+    /// <summary>The colours of the chips that fall in, are named on the board or come out of a basket.</summary>
     static IEnumerable<ChipColor> ColorsIn(LevelProfile level)
     {
         var layers = level.data.SelectMany(static cell => cell.spawnSettings).ToList();
