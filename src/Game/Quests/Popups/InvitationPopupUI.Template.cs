@@ -33,7 +33,7 @@ public sealed partial class InvitationPopupUI
     public required Node _unAvailableGroup { get; init; }
     public required TextProxy unAvailableEventName { get; init; }
     public required Node _tapToContinue { get; init; }
-    public required Image _sheet { get; init; }
+    public required Image[] _surfaces { get; init; }
     public Node? _popupWindowRoot { get; init; }
 
     internal static void Register() => Templates.Register(Footprint.InvitationPopup, Build);
@@ -82,7 +82,7 @@ public sealed partial class InvitationPopupUI
             _unAvailableGroup = over.Node,
             unAvailableEventName = window.Panel.Title,
             _tapToContinue = tap.Node,
-            _sheet = frame.Part<Image>("Paper"),
+            _surfaces = [frame.Part<Image>("Paper"), frame.Part<Image>("Title"), over.Part<Image>("Picture")],
         });
     }
 

@@ -151,7 +151,7 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
         }
         (goButtonParent.Active, _tapToContinue.Active) = (false, true);
         // A tap anywhere is the way out: on the panel, it meets the backdrop.
-        _sheet.CatchesTouches = false;
+        foreach (var surface in _surfaces) surface.CatchesTouches = false;
         closeButtonSmall?.Node.Active = false;
         _collectDressText?.Node.Active = false;
         _popupWindowRoot?.LocalPosition = Vector2.Zero;

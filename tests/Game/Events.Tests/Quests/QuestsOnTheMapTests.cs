@@ -217,7 +217,7 @@ public class QuestsOnTheMapTests : RunningQuestsTest
     }
 
     [Fact]
-    public void An_invitation_to_a_party_that_is_over_closes_at_a_click_on_its_words()
+    public void An_invitation_to_a_party_that_is_over_closes_at_a_click_anywhere()
     {
         ArriveAt(20);
         var party = Named("lane_party");
@@ -226,6 +226,9 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         Play(3);
         TheMap.OnEventButtonClick(Nodes.First<EventButton>()!);
         var popup = Await<InvitationPopupUI>(andThen: 2);
+        foreach (var part in new[]
+            { popup.unAvailableEventName.Node, popup._unAvailableGroup.FindBelow("Picture")!, popup._tapToContinue })
+            Assert.Same(popup.closeButton.Node, UIEvents.ElementAt(ScreenAreaOf(part).Center));
         TapAt(ScreenAreaOf(popup._tapToContinue).Center);
         StepUntil(() => !popup.IsAlive(), seconds: 2);
         Play(1);
