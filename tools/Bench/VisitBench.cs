@@ -3,7 +3,7 @@ using Shell;
 namespace Purlpaws.Tools;
 
 /// <summary>
-/// The first visit to each screen, which draws its art, in a real window. A round that doesn't count compiles the code,
+/// The first visit to each screen, which draws its art, in a real window. An unmeasured round first compiles the code,
 /// which players get compiled; the driver compiles its shaders over the next few, and the median leaves those out.
 /// Threads that read art leave garbage, and where its collection falls is chance: it is counted by its size.
 /// </summary>

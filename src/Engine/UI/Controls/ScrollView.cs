@@ -66,7 +66,7 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
             return;
         }
         var way = -WheelStep * (Vertical ? notches : new Vector2(notches.X - notches.Y, 0));
-        // An open view turns something else by its speed, such as a wheel. At this speed it glides just that far.
+        // The speed of an open view turns something else. This much more takes it just that far.
         if (End == ScrollEnd.Open && Inertia) Velocity += way * -MathF.Log(Slowdown);
         else (Velocity, wheelWayLeft) = (Vector2.Zero, wheelWayLeft + way);
     }

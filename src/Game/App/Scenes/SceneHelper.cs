@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Is told of every screen that is shown, for the analytics and the music.</summary>
+/// <summary>Tells the analytics and the music which screen is shown.</summary>
 public static class SceneHelper
 {
     public static Scene CurrentScene => Core.Get<SceneController>()?.CurrentScene ?? Scene.Splash;

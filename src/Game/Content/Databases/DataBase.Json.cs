@@ -97,7 +97,8 @@ public abstract partial class DataBase<T>
     }
 
     /// <summary>
-    /// Called by <see cref="BakeJSONData"/> for each record, also one that <see cref="ShouldAdd"/> has refused.
+    /// Called for each record that was read, also one that <see cref="ShouldAdd"/> has refused, but not by
+    /// <see cref="BakeJSONDataAsync"/>.
     /// </summary>
     protected virtual void OnJSONLoaded(T record) { }
 

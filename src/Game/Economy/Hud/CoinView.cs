@@ -30,7 +30,8 @@ public sealed partial class CoinView : Component
     static CoinView() => Statics.OnReset(static () => (current, prefab, _coinsRoot) = (null, null, null));
 
     /// <summary>
-    /// The bar that was made last; null once that has gone, even if an older one is still there.
+    /// The bar that was made last, unless its maker has set the old one again. Null once it has gone, even if an older
+    /// one is still there.
     /// </summary>
     public static CoinView? Current { get => current.Alive(); internal set => current = value; }
 

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>A plain screen of rows with a way back. Its opener fills it and hides it; it has none today.</summary>
+/// <summary>A plain screen of rows with a way back. Whoever opens one fills and hides it; today nobody does.</summary>
 public abstract class ShelfUI : BaseUI
 {
     const float HideTime = 0.5f, AwningHeight = 300, TillHeight = 300;

@@ -36,8 +36,8 @@ abstract class BaseDiscountProvider : IDiscountProvider
         package.configPrice.Value?.type ?? Missing(PriceType.None);
 
     /// <summary>
-    /// The package is sold neither for real money nor for coupons. Only then are new clothes cheaper, and do abilities
-    /// lower the prices of clothes and yarn.
+    /// The package is sold neither for real money nor for coupons. Only such packages get the
+    /// discounts on new clothes, and those that abilities give on clothes and yarn.
     /// </summary>
     protected static bool HasOrdinaryPrice(Package package) =>
         GetPriceType(package) is not (PriceType.Store or PriceType.Coupons);

@@ -1,7 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Lets one hit through in each board event. Its owner closes it at birth, if it is to take none in that
-/// event.</summary>
+/// <summary>Lets one hit through in each board event, unless <see cref="Close"/> was called in it.</summary>
 public struct HitGuard
 {
     /// <summary>The board event of the last hit, or of its owner's birth.</summary>

@@ -6,7 +6,10 @@ public interface IBlockLogic
 {
     Slot slot { get; set; }
 
-    /// <summary>How many hits, specials or rings the obstacle still takes; for a basket, how full it is.</summary>
+    /// <summary>
+    /// How many hits, specials or rings the obstacle still takes; for a basket, how full it is. Cakes and bead boxes
+    /// stay at 1: they take a hit for each of their colours.
+    /// </summary>
     int level { get; set; }
 
     BlockType type { get; set; }

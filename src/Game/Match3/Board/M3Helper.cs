@@ -35,8 +35,7 @@ public static partial class M3Helper
     public static bool IsEmptySlot(Slot slot) =>
         slot.isTube || slot is { hasChip: false, hasBlock: false, jelly: null, soapBubble: null };
 
-    /// <summary>The half of the board that a column is in; the middle one, or of an even number the one right of the
-    /// middle, counts as left.</summary>
+    /// <summary>The board's half that a column is in. The middle counts as left, be it one column or two.</summary>
     public static Side DefineBoardSide(int column) =>
         Slot.AllWidth == 0 ? Side.Null : column <= Slot.AllWidth / 2 ? Side.Left : Side.Right;
 

@@ -106,7 +106,7 @@ public partial class FishBowl : Component, ICustomMask
     public void OnBowlClickSucceeded() => BowlClickSucceeded.SafeInvoke();
 
     /// <summary>
-    /// Sets the ability that the full plate sets off. With one that has nothing to do with the plate, it sets off none.
+    /// Sets the ability that the full plate sets off. Only <see cref="Ability.BowlActivateAbilities"/> count.
     /// </summary>
     public virtual void SetupAbility(Ability? ability)
     {
