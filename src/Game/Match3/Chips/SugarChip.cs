@@ -156,7 +156,9 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     void Shine()
     {
         AudioAssistant.Shot("SugarShine");
-        PoolManager.GetParticles("fx-target-hit", chip.Node.Position);
+        if (Core.Get<CameraManager>() is not { } cameras) return;
+        PoolManager.GetParticles(
+            "fx-target-hit", cameras.board.CameraToCameraPoint(cameras.main, chip.Node.Position));
     }
 
     static int CountLeaving(SessionAssistant session)

@@ -177,6 +177,17 @@ public class LevelScreenTests : BoardTest
         Assert.Equal(before, AreaOfBoard());
     }
 
+    [Fact]
+    public void The_light_for_the_last_toy_shines_where_the_toy_is()
+    {
+        Open("goal toys 1 | moves 5 | colours red green blue yellow | exit 0,0..2,0\nb r g\ng r b\nr toy r");
+        var toy = ChipAt(1, 0).Node;
+        StepUntil(static () => Nodes.Named("fx-target-hit") != null);
+        var cameras = Core.Get<CameraManager>()!;
+        var light = cameras.main.WorldToScreen(Nodes.Named("fx-target-hit")!.Position);
+        Assert.InRange(Vector2.Distance(light, cameras.board.WorldToScreen(toy.Position)), 0, 1);
+    }
+
     static string LevelOf(int columns, int rows)
     {
         string row = string.Join(' ', Enumerable.Repeat("r g b", 3))[..(2 * columns - 1)];
