@@ -118,8 +118,8 @@ public static class ContentFiles
     }
 
     /// <summary>
-    /// The content files of a folder. It leaves out hidden ones: a Mac puts one beside each file that it copies to a
-    /// disk for other systems.
+    /// The files of a folder without the hidden ones: a Mac puts one beside each file that it copies to a disk for
+    /// other systems.
     /// </summary>
     /// <param name="pattern">For their names.</param>
     public static IEnumerable<string> In(

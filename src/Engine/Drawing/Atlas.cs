@@ -15,9 +15,7 @@ static class Atlas
     /// <summary>Empty pixels between pictures, so that softened edges don't mix neighbours.</summary>
     const int Gap = 2;
 
-    /// <summary>
-    /// Pictures lower than this get no smaller copies: two of them hardly fit one below the other beside the picture.
-    /// </summary>
+    /// <summary>Pictures lower than this get no smaller copies.</summary>
     const int LeastWithCopies = 12;
 
     /// <summary>How many pixels can be placed in a frame before players would notice the delay.</summary>

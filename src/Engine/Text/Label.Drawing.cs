@@ -12,7 +12,7 @@ public sealed partial class Label
     static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
 
     // Round a tight curve, a wide stroke turns inside out and leaves holes in letters. So curves are made of straight
-    // lines, of a length in units that nobody sees.
+    // lines, too short to be seen.
     static readonly SKPathEffect shortLines = SKPathEffect.CreateDiscrete(1.5f, 0);
     static readonly SKPaint fading = new();
     static readonly SKTextBlobBuilder builder = new();

@@ -97,8 +97,8 @@ public sealed class SkeletonSlot
         skeleton.PoseChanged();
     }
 
-    /// <summary>Shows another picture wherever the figure has this image, at the same place. It has its own size unless
-    /// the figure sets one. Null brings the figure's own picture back.</summary>
+    /// <summary>Shows another picture here in place of that image, in its own size unless the figure sets one. Null
+    /// brings the figure's own picture back.</summary>
     /// <param name="skin">Only while the figure wears this one; the default skin stands for all.</param>
     public void Replace(string imageName, Sprite? picture, string skin = SkeletonData.DefaultSkin)
     {

@@ -66,7 +66,7 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
             return;
         }
         var way = -WheelStep * (Vertical ? notches : new Vector2(notches.X - notches.Y, 0));
-        // The speed of an open view turns something else. This much more takes it just that far.
+        // Something else follows the speed of an open view. This much more speed moves the content just that far.
         if (End == ScrollEnd.Open && Inertia) Velocity += way * -MathF.Log(Slowdown);
         else (Velocity, wheelWayLeft) = (Vector2.Zero, wheelWayLeft + way);
     }

@@ -1,8 +1,8 @@
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Waits for the next press, wherever it falls, such as one that closes a tip. An element below hears it too; for the
-/// rest of the game it is no tap, see <see cref="UIEvents.IsPressUsed"/>.
+/// Waits for the next press, wherever it falls, such as one that closes a tip. An element below hears it too; the board
+/// asks <see cref="UIEvents.IsPressUsed"/> first.
 /// </summary>
 public sealed class AnyPress : Component, IWaitable
 {
