@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// Hides a change of screen behind the loading screen, and keeps fingers, keys and popups away until it is over.
+/// Hides a change of screen behind the loading screen, and keeps fingers and keys away until it is over.
 /// </summary>
 public sealed class FadeController : SingleCoreController
 {

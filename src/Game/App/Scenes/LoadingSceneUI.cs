@@ -5,7 +5,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// What the player sees between two screens: a knitted curtain falls over the last one, and when the next one is ready,
-/// the pet's paw pulls it down. That takes too little time for more than a title on it.
+/// the pet's paw pulls it down. There is no time to read more than a title.
 /// </summary>
 public sealed partial class LoadingSceneUI : BaseUI
 {
@@ -125,7 +125,7 @@ public sealed partial class LoadingSceneUI : BaseUI
     /// <summary>The curtain covers the last screen by now. When it goes, the next one has to be seen.</summary>
     void HideLastScreen() => background.Alpha = mask.Alpha = 0;
 
-    /// <summary>Until the curtain moves, it hides what the next screen is still to show.</summary>
+    /// <summary>The curtain hides missing art until it moves.</summary>
     Tween MoveContent() =>
         _content.SlideYTo(-CurtainHeight, MoveContentTime).After(_moveContentDelay)
             .WithEase(Theme.Motion.Go).On(Clock.Unscaled).Started(static () => Art.IsHidden = false);

@@ -28,8 +28,8 @@ public abstract partial class DataBase<T>
     public List<string> jsonContent { get; private set; } = new();
 
     /// <summary>
-    /// Adds the records of the JSON texts. Of records with one GUID the first counts: handed-over texts go before files
-    /// of one record, and those before files of many.
+    /// Replaces all records with those of the JSON texts. Of records with one GUID the first counts: handed-over texts
+    /// go before files of one record, and those before files of many.
     /// </summary>
     public virtual void BakeJSONData(DataLoadType type)
     {

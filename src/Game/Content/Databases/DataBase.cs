@@ -46,9 +46,7 @@ public abstract class DataBase : Component
 /// </summary>
 public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
 {
-    /// <summary>
-    /// True if all records are built in. Set for the loader, which publishes it; the database itself never reads it.
-    /// </summary>
+    /// <summary>True if all records are built in. Nothing sets it today.</summary>
     public bool isBakedAll { get; init; }
 
     /// <summary>At first the records that come with the template. After each <see cref="Add(List{T})"/>, those of
@@ -136,7 +134,6 @@ public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
     protected override void OnDestroy()
     {
         Unregister(this);
-        // They are released here even if the loader has unregistered the database already.
         foreach (var handle in _handles) handle.Release();
         _handles.Clear();
         IsLoaded = false;

@@ -9,7 +9,7 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
     where DBType : DataBase<DBItemType>
     where DBItemType : class, IDBItem
 {
-    /// <summary>The databases whose templates may have to be downloaded. All others are built in.</summary>
+    /// <summary><see cref="LoadLocal"/> creates these in the background, and all other databases at once.</summary>
     static readonly Domain[] asyncDomains =
     [
         Domain.Levels, Domain.Quests, Domain.Worlds, Domain.Items, Domain.Locations,
@@ -21,7 +21,7 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
     /// <summary>The template that <see cref="dataBase"/> was created from.</summary>
     Template? source;
 
-    /// <summary>The database; null until it is loaded.</summary>
+    /// <summary>The database; null until it is created.</summary>
     public DBType? dataBase { get => field.Alive(); private set; }
 
     /// <summary>A template to take in place of the one that the domain's name leads to.</summary>

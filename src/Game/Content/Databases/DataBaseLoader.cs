@@ -1,13 +1,13 @@
 namespace Purlpaws.DLC;
 
-/// <summary>What the <see cref="Resolver"/> needs of a database's loader.</summary>
+/// <summary>The loader of a database, whatever its records.</summary>
 public interface IDBLoader
 {
     bool isBakedAll { get; }
     Domain domain { get; }
     ContentType contentType { get; }
 
-    /// <summary>Creates the database: at once if it is built in, else in the background.</summary>
+    /// <summary>Creates the database: at once, or for some domains in the background.</summary>
     void LoadLocal();
 
     Task LoadLocalAsync(CancellationToken token);

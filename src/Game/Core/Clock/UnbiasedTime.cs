@@ -95,8 +95,8 @@ public static partial class UnbiasedTime
     static Context GoOn(Context last)
     {
         var (machine, clock) = (Device.UtcNow, last.ServerTime);
-        // While the machine runs on, a clock that a server has set holds. Any other gives way to an earlier date of the
-        // machine, by which a player gains nothing. If it lags behind its own past, a wrong date has set it.
+        // While the machine runs on, a server's clock holds. Any other does too, unless the machine's date is earlier
+        // (a player gains nothing by that), or the clock lags behind its own past (a wrong date has set it).
         bool holds = !last.HasMachineRestarted
             && (last.isFromServer || (clock <= machine && clock >= last.latest));
         bool isLost = !holds && machine < earliest;

@@ -119,8 +119,8 @@ public class PriceTag : Component
     }
 
     /// <summary>
-    /// Names the pet's ability that lowers the price, by its card. In a popup that has to come before it shows, as the
-    /// buttons make room for the card.
+    /// Names the pet's ability that lowers the price, by its card. Call it before a popup shows, as the buttons make
+    /// room for the card.
     /// </summary>
     public void ShowAbility(AbilityType type)
     {
