@@ -35,10 +35,7 @@ abstract class BaseDiscountProvider : IDiscountProvider
     protected static PriceType GetPriceType(Package package) =>
         package.configPrice.Value?.type ?? Missing(PriceType.None);
 
-    /// <summary>
-    /// The package is sold neither for real money nor for coupons. Only such packages get the
-    /// discounts on new clothes, and those that abilities give on clothes and yarn.
-    /// </summary>
+    /// <summary>The package is sold neither for real money nor for coupons.</summary>
     protected static bool HasOrdinaryPrice(Package package) =>
         GetPriceType(package) is not (PriceType.Store or PriceType.Coupons);
 

@@ -25,7 +25,7 @@ namespace Purlpaws.MonthlyCollection
 
 namespace Purlpaws.MonthlyCollection.Events
 {
-    /// <summary>Asks for a task's coupons. A running collection accepts at once, and never declines.</summary>
+    /// <summary>Asks for a task's coupons. The collection's logic accepts at once, and never declines.</summary>
     public readonly record struct ClaimRewardRequestMeta(Action OnAccepted, Action OnDeclined, RewardData RewardData);
 
     /// <summary>What a task has paid.</summary>

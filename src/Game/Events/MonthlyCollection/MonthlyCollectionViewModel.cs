@@ -36,7 +36,7 @@ public sealed class MonthlyCollectionViewModel(MonthlyCollectionModel? model)
     public void Show() => OnVisibleStateRequest.SafeInvoke(true);
     public void Hide() => OnVisibleStateRequest.SafeInvoke(false);
 
-    /// <summary>Chooses the window that opens first: the tasks, or the shop if there is no task to do.</summary>
+    /// <summary>Chooses the window that opens first: the tasks, or the shop once their time is over.</summary>
     public void SetupWindowTypesForOpen()
     {
         if (model == null) return;

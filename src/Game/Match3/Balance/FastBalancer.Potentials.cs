@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-// What a match is worth together with all that its swap has cleared before. The methods that get such a list add their
-// own chips to it, and to a log, if there is one, every cell that they have counted with its worth.
+// What a match is worth together with the chips that its swap has cleared before. Its own chips are added to the
+// list of those, and a log gets every cell that was counted, with its worth.
 public sealed partial class FastBalancer
 {
     public int MatchAnalizPotential(Slot slot, List<Chip> cleared, List<CoordInt>? logPotentials = null)

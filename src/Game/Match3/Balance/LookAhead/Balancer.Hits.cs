@@ -3,7 +3,7 @@ using static Sorrel.Utils.Utils;
 namespace Purlpaws;
 
 // Hits on obstacles in a look-ahead. The obstacles' own rules play, tell and wait, so these stand in for them: near
-// enough to rate a move, and they change only what a FieldState puts back.
+// enough to rate a move, and on the board they change only what a FieldState puts back.
 public sealed partial class Balancer
 {
     /// <summary>Chooses the colours of chips from obstacles, without a draw from the level's dice.</summary>

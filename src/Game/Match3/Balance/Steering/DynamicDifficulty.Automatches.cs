@@ -61,7 +61,7 @@ public sealed partial class DynamicDifficulty
         return IncreaseAutomatches(stateIndex, Math.Max(matches, 1), numRecolors);
     }
 
-    /// <summary>Arranges up to so many matches by recolouring new chips, each in a colour of its own.</summary>
+    /// <summary>Recolours new chips to arrange up to so many matches, each in a colour of its own.</summary>
     /// <returns>How many it arranged.</returns>
     int IncreaseAutomatches(int stateIndex, int matches, int numRecolors)
     {
