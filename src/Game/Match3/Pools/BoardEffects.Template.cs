@@ -127,7 +127,7 @@ static class BoardEffects
 
     static void RegisterSpecials()
     {
-        // Over before the special falls.
+        // The light is short, because the special may soon fall.
         Add("fx-special-made", [Flash(360) with { Lifetime = 0.2f }, Wave(380) with { Lifetime = 0.25f }],
             [Sparks(10) with { Speed = (400, 1000), Size = (44, 80) }]);
 

@@ -8,7 +8,7 @@ public sealed partial class Game
     /// <summary>What the main button of the win screen says.</summary>
     enum NextStep { Play, Knit, Claim }
 
-    /// <summary>After this level, as after the first ones, a new player can only go forwards.</summary>
+    /// <summary>The win and the lose screen of this level have no cross, like those of the first ones.</summary>
     const int LevelWithoutCross = 5;
 
     GameWinUI? _winUi;

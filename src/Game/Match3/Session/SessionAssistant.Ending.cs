@@ -31,7 +31,7 @@ public sealed partial class SessionAssistant
     public int movesCountBeforeBurn { get; private set; } = -1;
 
     /// <summary>
-    /// The level is over, and no feast follows whose points count more: it is lost or left, or it was timed.
+    /// The level is over, and no feast with higher points follows: it is lost or left, or it was timed.
     /// </summary>
     bool limitationRoutineIsOver =>
         IsTargetRoutineOver && (!reachedTheTarget || level.limitation == Limitation.Time);

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>A ribbon to drop over a finished garment, which dims nothing. No screen shows it yet.</summary>
+/// <summary>A ribbon to drop over a finished garment. It dims nothing, and no screen shows it yet.</summary>
 public sealed class FinishKnittingUI : AnimatedUI
 {
     public const string TemplatePath = nameof(FinishKnittingUI);
