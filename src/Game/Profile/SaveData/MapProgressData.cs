@@ -3,10 +3,10 @@ namespace Purlpaws.SaveData;
 /// <summary>What the player reached on the map.</summary>
 public sealed class MapProgressData : BaseSaveData<MapProgressData>
 {
-    /// <summary>The GUID of the world in which the map opens; empty for the first one.</summary>
+    /// <summary>The GUID of the world that the player has last come to; empty for the first one.</summary>
     public string? currentWorld = "";
 
-    /// <summary>Levels that were played or only asked about, in the order in which that first happened.</summary>
+    /// <summary>Levels that were played or only asked about, in the order of their numbers.</summary>
     public List<LevelDataEntry> levelData = new();
 
     /// <summary>Attempts per unit of difficulty.</summary>
@@ -67,7 +67,7 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
         skillLevel = difficulty <= 0 ? 0 : attempts / difficulty;
     }
 
-    /// <summary>The entry of the level and the one played after it; 0 stands for level 1 without a next one.</summary>
+    /// <summary>The entry of the level and the one after it; 0 stands for level 1 without a next one.</summary>
     public (LevelDataEntry? Level, LevelDataEntry? Next) GetTwoLevels(int levelNumber)
     {
         int target = Math.Max(1, levelNumber);

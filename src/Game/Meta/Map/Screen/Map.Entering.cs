@@ -129,7 +129,7 @@ public sealed partial class Map
         }
         else
         {
-            // The quest list has a quest of its own for a party; it names the one that the board goes by.
+            // A party's quest in the quest list names the one that the board goes by.
             string? party = Core.Get<QuestManager>()?.GetQuest(context.guid)?.PayloadText("quest");
             view.ScrollTo(party ?? context.guid, force: true, context.withArrow);
         }

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Hangs the price tags of a garment on the needles: in a column at its right, where they hide nothing of it, each as
-/// near as there is room to the height of the place that it is tied to.
+/// Hangs the price tags of a garment on the needles: in a column at its right, where they hide nothing of it, each
+/// about as high as the place that it is tied to.
 /// </summary>
 static class PriceTagColumn
 {

@@ -9,7 +9,7 @@ public sealed partial class CatView
 
     static Pool<CatView>? _catsPool;
 
-    /// <summary>This view may stand beside the shared one. Any other that is made then destroys itself.</summary>
+    /// <summary>If false, the view destroys itself when a shared one exists already.</summary>
     bool isExtra;
 
     static CatView() => Statics.OnReset(static () =>

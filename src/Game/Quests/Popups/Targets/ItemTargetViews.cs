@@ -1,7 +1,6 @@
 namespace Purlpaws.Quests;
 
-/// <summary>Loads the view of one item. An unknown item, or a load that fails or is cancelled, raises no event.
-/// </summary>
+/// <summary>Loads the view of one item. A load that fails or is cancelled raises no event.</summary>
 public class QuestTargetViewLoadItemView : QuestTargetView, IViewParamApplier
 {
     const int ItemOrder = 3;

@@ -24,7 +24,7 @@ public sealed partial class MapLocation : Component
     public required SpriteRenderer Scenery { get; init; }
     public required string SceneryArt { get; init; }
 
-    /// <summary>The location's zeppelins. In a world of a single location, that has those of both ends.</summary>
+    /// <summary>The location's zeppelins. The only location of a world can have two.</summary>
     public IReadOnlyList<ZeppelinButton> ZeppelinButtons { get; init; } = [];
 
     public List<LevelButton> levelButtons { get; private set; } = [];
