@@ -23,7 +23,7 @@ public sealed class GetStarTrigger : BaseTrigger
 {
     public StarType starType = StarType.Any;
 
-    /// <summary>The ability that has to be chosen for the level; None accepts any, and none.</summary>
+    /// <summary>The ability that has to be chosen for the level; None if it doesn't matter.</summary>
     public AbilityType abilityType;
 
     public GetStarTrigger() { }

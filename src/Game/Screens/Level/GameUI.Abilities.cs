@@ -78,7 +78,7 @@ public sealed partial class GameUI
     public IEnumerator PlayExtraChipWithoutMove(Game.AbilityToPlay entry, Action<int2, ChipType>? generate) =>
         PlayExtraChipWithoutMove(entry.TargetPosition, entry.slot.coord, entry.chipType, generate);
 
-    /// <summary>The card turns over beside the counter, which then shows the extra moves one by one.</summary>
+    /// <summary>Turns the card over, then counts the extra moves up one by one. Nothing calls it today.</summary>
     public IEnumerator PlayAbilityExtraMoves(Game.AbilityToPlay entry, Action<int2, ChipType>? generate)
     {
         yield return Wait.Seconds(0.65f);

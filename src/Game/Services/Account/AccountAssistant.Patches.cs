@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// What the game's makers give to a player. The save holds the gift and its name before the backend is asked to delete
-// it, and the name until that has been done: so it is given exactly once, wherever the game ends.
+// What the game's makers give to a player, exactly once: the gift and its name are saved before the backend is asked to
+// delete the gift, and the name is kept until the backend has.
 public sealed partial class AccountAssistant
 {
     public enum GetPatchStates

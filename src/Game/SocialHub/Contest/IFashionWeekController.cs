@@ -49,7 +49,7 @@ public interface IFashionWeekController : ISingleCoreControllerContract
     /// </summary>
     WeekRewardEntity? GetVoteReward();
 
-    /// <summary>Counts a finished voting, which makes the day's next reward smaller.</summary>
+    /// <summary>Counts a voting for a reward, which makes the day's next reward smaller.</summary>
     void IncVotesCount();
 
     /// <summary>The text of the look that the player has entered last, this week or earlier.</summary>

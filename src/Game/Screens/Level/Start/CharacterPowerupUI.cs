@@ -155,7 +155,7 @@ public sealed class CharacterPowerupUI : Component
         if (item.Node.GetBelow<PowerupUI>() is { } card) OnPowerupTooltipClick(card).Forget();
     }
 
-    /// <summary>A tap on a locked card that is in the middle already tells how to open it.</summary>
+    /// <summary>A tap on a locked card in the middle tells how to open it.</summary>
     async Task OnPowerupTooltipClick(PowerupUI card)
     {
         if (_isCreatingOrCreatedFgGuide || !card.IsLocked || card.Ability != _slider.SelectedItem) return;

@@ -1,9 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>
-/// Puts items' views on the win screen, and into the envelope. One that cannot be loaded is left out, and the show goes
-/// on.
-/// </summary>
+/// <summary>Puts items' views on the win screen and into the envelope. One that cannot be loaded is left out.</summary>
 static class RewardPictures
 {
     /// <summary>A copy of the item's view, or null; destroying it gives its asset back.</summary>
