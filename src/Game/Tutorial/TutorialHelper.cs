@@ -29,7 +29,7 @@ public static partial class TutorialHelper
         foreach (var part in objs) part.Alive()?.Unblock();
     }
 
-    /// <summary>Blocks all controls but the exception, which stays as it is. So do the two methods below.</summary>
+    /// <summary>Blocks all controls but the exception, which stays as it is.</summary>
     public static void BlockExceptOf(IEnumerable<BlockableObject> objs, BlockableObject? exceptObj) =>
         BlockAll(objs.Where(part => part != exceptObj));
 

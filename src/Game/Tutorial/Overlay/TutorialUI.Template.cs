@@ -69,7 +69,7 @@ public sealed partial class TutorialUI
         var text = bubble.AddText("Text", "", Theme.Heading with { Size = 62 }, size)
             .Fill(new Edges(200, 64, 28, 40)).Mirrored();
         yarn.KeepTo(text);
-        // Off the words and the board's lowest row, but not off the screen: some panels reach its edge.
+        // Off the words and the board's lowest row. Some panels reach the screen's right edge.
         bubble.AddSpeaker(text).At(Anchor.TopRight, -70, 28).Scaled(0.8f);
         return (bubble.Node.Rect!, text, yarn);
     }

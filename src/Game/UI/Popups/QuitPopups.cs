@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Asks whether the game is to be closed. Its opener acts on the answer, and hides it; it has none today.
+/// Asks whether the game is to be closed. Its opener acts on the answer, and hides it. Nothing opens it today.
 /// </summary>
 public sealed class QuitGameUI : AnimatedUIBackable
 {
@@ -37,7 +37,7 @@ public sealed class QuitGameUI : AnimatedUIBackable
 }
 
 /// <summary>
-/// Asks whether the player leaves or stays. Its opener acts on the answer, and hides it; it has none today.
+/// Asks whether the player leaves or stays. Its opener acts on the answer, and hides it. Nothing opens it today.
 /// </summary>
 public sealed class DailyQuitPopup : AnimatedUIBackable
 {

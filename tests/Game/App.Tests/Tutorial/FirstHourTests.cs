@@ -226,7 +226,7 @@ public sealed class FirstHourTests : GameTest
         Input.FeedText("Zo");
         Play(1);
         Assert.Equal("Zo", name.GetInputFieldText());
-        // The one of the player's own click.
+        // Only the player's own click is heard.
         Assert.Single(heard, static sound => sound == "UIButton");
     }
 

@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// A strip of thumbnails to choose from. It keeps the number of checked ones between a minimum and a maximum. A click
-/// asks its item before that is checked or unchecked; a check too many takes the oldest one away unasked.
+/// asks its item first; a check too many takes the oldest one away unasked.
 /// </summary>
 public class Carousel<T> : Component where T : class, ICarouselActionsHolder
 {

@@ -85,7 +85,7 @@ public class CargoChipTests : BoardTest
         Assert.Empty(Session.matchBlockers);
     }
 
-    /// <summary>A swipe before it has left would do nothing.</summary>
+    /// <summary>A swipe before the toy has left would do nothing.</summary>
     [Fact]
     public void No_turn_begins_while_a_toy_stands_at_its_exit()
     {
