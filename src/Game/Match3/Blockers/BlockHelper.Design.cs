@@ -21,8 +21,7 @@ public static partial class BlockHelper
     public static bool IsBlockLevelReadOnly(BlockType type) => Has(type, BlockFlags.BlockLevelReadOnly);
 
     /// <summary>
-    /// Whether a designer can set the level in this cell. Only the root cell of a carpet has one: the count for all of
-    /// it.
+    /// A designer can't set the level in this cell. In a carpet only the root has one: the count for all of it.
     /// </summary>
     public static bool IsBlockLevelReadOnly(BlockType type, int2 coord, LevelSpawnIdentity spawn) =>
         type == BlockType.BlockerZone ? coord != spawn.spawnBlockData.rootCoord : IsBlockLevelReadOnly(type);

@@ -71,7 +71,7 @@ public sealed class Branch : IBlock
     /// <summary>The cells to which the moth can fly.</summary>
     public List<Slot> GetFlySlots() => GetFlySlotsNonAlloc(slot, flySlots);
 
-    /// <summary>The planner's rule serves the live moth too: it can make every flight that was planned.</summary>
+    /// <summary>Asks the planner, so that a moth can fly where it was planned to.</summary>
     public static List<Slot> GetFlySlotsNonAlloc(Slot sourceSlot, List<Slot> fillTo)
     {
         Session.FillBranchFlySlotIndexes(indexes, sourceSlot.index);

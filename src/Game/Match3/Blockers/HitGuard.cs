@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>Lets one hit through in each board event, unless <see cref="Close"/> was called in it.</summary>
 public struct HitGuard
 {
-    /// <summary>The board event of the last hit, or of its owner's birth.</summary>
+    /// <summary>The board event in which <see cref="Close"/> was called last.</summary>
     public int lastEvent { get; private set; }
 
     static int Now => Core.GetOrDefault<SessionAssistant>()?.eventCount ?? 0;

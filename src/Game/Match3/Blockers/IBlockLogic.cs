@@ -7,8 +7,8 @@ public interface IBlockLogic
     Slot slot { get; set; }
 
     /// <summary>
-    /// How many hits, specials or rings the obstacle still takes; for a basket, how full it is. Cakes and bead boxes
-    /// stay at 1: they take a hit for each of their colours.
+    /// How many hits, specials or rings the obstacle still takes; for a basket, how full it is. Cakes, carpets and
+    /// others stay at 1.
     /// </summary>
     int level { get; set; }
 
@@ -40,7 +40,7 @@ public interface IBlockLogic
     /// <summary>Called once all of the above is set.</summary>
     void Initialize();
 
-    /// <summary>Hits the obstacle. In one board event only the first hit counts, unless it is forced.</summary>
+    /// <summary>Hits the obstacle. In one board event only the first counts; some kinds take forced ones too.</summary>
     void BlockCrush(bool force, BlockCrushParams args);
 
     /// <summary>

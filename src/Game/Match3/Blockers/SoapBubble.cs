@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// A bubble over a cell. It takes the hits on the cell, unless an obstacle does; the chip under it moves freely.
+/// A bubble over a cell. It neither holds nor protects the chip: a hit there hits both, unless an obstacle takes it.
 /// </summary>
 public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
 {

@@ -112,8 +112,8 @@ public sealed class Stone : ChipBlockBase, ITappable, IGravityHitListener
     }
 
     /// <summary>
-    /// Plays the clip and the particles of a hit, and returns the clip's length. Wanted pearls lose only their last
-    /// layers visibly, seaweed none.
+    /// Plays the clip and the particles of a hit, and returns the clip's length. Wanted pearls have particles only for
+    /// their last three hits, seaweed none.
     /// </summary>
     float PlayHit()
     {

@@ -69,7 +69,7 @@ public sealed partial class FieldAssistant
         }
     }
 
-    /// <summary>Builds the board with the chips that the level names. The caller fills the cells left empty.</summary>
+    /// <summary>Builds the board with the chips of <see cref="field"/>. The caller fills the empty cells.</summary>
     internal void CreateField(LevelProfile level)
     {
         ReleaseField();

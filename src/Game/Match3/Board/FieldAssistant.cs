@@ -39,7 +39,7 @@ public sealed partial class FieldAssistant : SingleCoreController
         if (currentState != State.None) ChangeState(State.Mix);
     }
 
-    /// <summary>Called by each mix, by most at its end, so that matches are looked for again.</summary>
+    /// <summary>Called by each mix, by most at its end. The player gets the board when no match is left.</summary>
     public void OnMixEnd()
     {
         if (currentState != State.None) ChangeState(State.Match);

@@ -91,7 +91,7 @@ public sealed partial class BlockerZone : IBlock
 
     public override void Release()
     {
-        // A carpet with a hole is none any more, so its root must not go on counting.
+        // Without one of its cells the carpet must not go on counting.
         if (root != this && root is { isRoot: true, IsOnSlot: true }) root.Release();
         if (IsOnSlot) ClearSlot();
         Setup(new BlockerZoneSettings(isRoot: false, int2.Null, ChipColor.None));

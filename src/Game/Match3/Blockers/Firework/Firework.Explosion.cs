@@ -72,7 +72,7 @@ public sealed partial class Firework
         SlotGravity.Reshading();
     }
 
-    /// <summary>Protects what lay under the firework from the hit with which it leaves.</summary>
+    /// <summary>Protects what lay under the firework from further hits in this board event.</summary>
     static void Spare(Slot? cell)
     {
         cell?.jelly?.ResetCounter();

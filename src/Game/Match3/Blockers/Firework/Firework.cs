@@ -11,7 +11,7 @@ public sealed partial class Firework : IBlock
 {
     const float FlyTime = 0.45f, FlyDelay = 0.2f;
 
-    /// <summary>A chip higher than this over a generator's cell is still out of sight.</summary>
+    /// <summary>A chip higher than this over a generator's cell is still falling in.</summary>
     const float StillDropping = 50;
 
     /// <summary>Specials that come together leave one after another.</summary>

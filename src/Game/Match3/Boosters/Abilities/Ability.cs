@@ -4,7 +4,7 @@ using static Purlpaws.Abilities.AbilityType;
 
 namespace Purlpaws.Abilities;
 
-/// <summary>One ability of the pet at one level, from 1. Others hold on to the ability map's objects.</summary>
+/// <summary>One ability of the pet at one level, from 1. Its object is shared: don't change it.</summary>
 public sealed class Ability
 {
     /// <summary>Between an ability for the start and its twin for the plate: 1 and 17 both bring birds.</summary>

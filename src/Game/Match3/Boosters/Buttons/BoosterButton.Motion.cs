@@ -7,7 +7,7 @@ public sealed partial class BoosterButton
     const string GlowId = "boosterFlashHintGlow", GlowWithFadeId = "boosterFlashHintGlowWithFade";
     const string InnerId = "boosterFlashHintInner";
 
-    /// <summary>The adding pulse begins at this share of a size, so its curves count in hundredths of it.</summary>
+    /// <summary>The adding pulse begins at this share of the size, so a 1 in its curves is a hundredth of it.</summary>
     const float PulseFrom = 0.99f;
 
     Tween? m_iconTweener;

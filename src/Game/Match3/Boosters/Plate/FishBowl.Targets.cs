@@ -140,7 +140,7 @@ public partial class FishBowl
         return (luck <= regular ? _abilRegular : luck <= medium ? _abilMedium : _abilRare).GetRandomElement([]);
     }
 
-    /// <summary>Cells in which they can be moved; where those run short, cells under obstacles.</summary>
+    /// <summary>Cells for so many specials; where free ones run short, also cells under obstacles.</summary>
     public static HashSet<Slot> GetLuckyOnBowlSlots(ChipType[] types)
     {
         var slots = BonusGenerator.GetSlotsWithMoves(types.Length);
