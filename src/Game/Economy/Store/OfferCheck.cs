@@ -9,7 +9,7 @@ static class OfferCheck
 {
     const string Promotions = "shop/promotions.csv", Configuration = "settings/profile/Configuration.json";
 
-    /// <param name="Level">The first at which players can get it; for a promotion, the one that they have won.</param>
+    /// <param name="Level">The first at which players can get it.</param>
     sealed record Offer(Place Place, string? Package, int? Level);
 
     public static void Run(Tables tables, List<ItemTables.Entry> sold, List<StorePackageCollection> store)
@@ -28,7 +28,7 @@ static class OfferCheck
     }
 
     static IEnumerable<Offer> ReadPromotions() => Tables.Parse(Promotions).Select(static row =>
-        new Offer(new Place(Promotions, row.Line), In(row, "package")?.Text, Number(In(row, "level"))));
+        new Offer(new Place(Promotions, row.Line), In(row, "package")?.Text, Number(In(row, "level")) + 1));
 
     static IEnumerable<Offer> ReadDeals() =>
         from file in Tables.Parse(Configuration)

@@ -41,7 +41,7 @@ public sealed class TableTests : GameTest
     [InlineData("shop/packs.json", @"""quantity"": \d+", "\"quantity\": -2", "'quantity' is -2, below 1")]
     [InlineData("shop/packs.json", @"""discount"": \d+", @"""discount"": 5", "with the pet's", @"\{\s+""name""")]
     [InlineData("shop/deals.csv", @",\d+,coins", ",9000,coins", "the shop sells it for ")]
-    [InlineData("shop/promotions.csv", "18,", "17,", "'package/top_rainy_tuesday' opens only after level 17")]
+    [InlineData("shop/promotions.csv", "18,", "16,", "'package/top_rainy_tuesday' opens only after level 17")]
     [InlineData("shop/extra-moves.csv", ",diamonds", ",coins", "coins never buy a win")]
     [InlineData(Streaks, @"""wins"": \d+", "\"wins\": 99", "each stage needs more wins", @"\{\s+""name""")]
     [InlineData(Streaks, @"""quantity"": \d+", "\"quantity\": 0", "'quantity' is 0, below 1")]
@@ -94,6 +94,15 @@ public sealed class TableTests : GameTest
         int place = row == null ? Regex.Match(text, sound).Index : Regex.Match(changed, row).Index;
         int line = changed.AsSpan(0, place).Count('\n') + 1;
         Assert.Contains(ContentCheck.FindFaults(), found => found.StartsWith($"{file}:{line}: {fault}"));
+    }
+
+    [Fact]
+    public void A_package_may_be_promoted_as_soon_as_it_opens()
+    {
+        const string promotions = "shop/promotions.csv";
+        using var content = ShippedContent();
+        content.Write(promotions, ContentFiles.ReadText(promotions).Replace("18,", "17,"));
+        Assert.Empty(ContentCheck.FindFaults());
     }
 
     [Fact]
