@@ -28,8 +28,7 @@ public static partial class UIEvents
     public static bool IsPressStray => isStray;
 
     /// <summary>
-    /// The last press has ended an <see cref="AnyPress"/>. The board doesn't take it for a tap then, but a drag can
-    /// begin with it.
+    /// The last press has ended an <see cref="AnyPress"/>. On the board, it can only begin a drag or use a booster.
     /// </summary>
     public static bool IsPressUsed { get; private set; }
 

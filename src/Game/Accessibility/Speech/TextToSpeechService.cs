@@ -14,7 +14,7 @@ public interface ITTSService
         string text, string? languageKey = null, CancellationToken cancellation = default);
 }
 
-/// <summary>Asks the speech service if the game has its address and a key, and else the system's own voice.</summary>
+/// <summary>Uses the speech service if the game has its address and a key, and else the system's own voice.</summary>
 public sealed partial class TextToSpeechService(
     ILanguageVoiceConfigProvider configProvider, LocalizationAssistant localization, ISpecAbilitiesSettings settings)
     : ITTSService

@@ -33,7 +33,7 @@ public static partial class ABHelper
     {
         if (levelSplitsVersion == Configuration.UpdateVersion) return;
         RebuildLevelSplitCache();
-        // Only now: the first look-up of all loads the configuration, which is a change too.
+        // Only now: the very first look-up loads the configuration, which is a change too.
         levelSplitsVersion = Configuration.UpdateVersion;
     }
 

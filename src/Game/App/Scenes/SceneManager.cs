@@ -66,8 +66,8 @@ public partial class SceneManager : SingleCoreController
 
     /// <summary>
     /// Goes to another screen, or enters the current one anew. While the old screen is still being left, another
-    /// request is refused; from then on, one can wait until this change is complete, so that a screen can send the
-    /// player on.
+    /// request is refused. From then on, the next request waits until this change is complete, so that a screen can
+    /// send the player on.
     /// </summary>
     public void LoadScene(string sceneName, SceneContext? context = null, bool withFading = true)
     {
