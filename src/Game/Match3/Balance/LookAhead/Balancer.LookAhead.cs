@@ -134,8 +134,7 @@ public sealed partial class Balancer
         return score;
     }
 
-    /// <param name="region">Where the first try's first fall found anything to do; the first falls of the other tries
-    /// look only there.</param>
+    /// <param name="region">Where the first try's first fall found anything to do; the other tries start there.</param>
     int PlayTry(FieldCalculationParams asked, int number, ref int4? region, Marks? marks)
     {
         using var unseen = new CalcMode();

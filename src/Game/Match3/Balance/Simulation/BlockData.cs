@@ -60,7 +60,7 @@ public record struct BlockData
         if (block is VineRoot root) ownCoords = ToIndexes(root.allVineCoords, Slot.AllHeight);
     }
 
-    /// <summary>For a root of vines, the cells of its vines; empty for all other obstacles.</summary>
+    /// <summary>For a root of vines, the cells that they can grow into; empty for all other obstacles.</summary>
     public readonly ReadOnlySpan<int> coords => ownCoords;
 
     void ReadSpawn(LevelSpawnIdentity? next)
