@@ -71,7 +71,7 @@ public sealed partial class Chip
         plate.CollectFish(count, animated: true);
     }
 
-    /// <summary>Food flies faster than yarn and arrives smaller, and chips fall meanwhile.</summary>
+    /// <summary>Food flies faster than yarn and arrives smaller, and no fall waits for it.</summary>
     /// <param name="place">By default the goal's picture.</param>
     IEnumerator FlyToTarget(bool isFood, Node? place = null)
     {

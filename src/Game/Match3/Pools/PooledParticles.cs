@@ -25,10 +25,7 @@ public sealed class PooledParticles : Component, IPoolObject
         }
     }
 
-    /// <summary>
-    /// Gives the effect another colour until it is given back. Each spark keeps its alpha. A part that chooses from a
-    /// list of colours keeps that list.
-    /// </summary>
+    /// <summary>Gives the effect another colour until it is given back. Each spark keeps its alpha.</summary>
     /// <param name="colorSecondary">The other end, for parts with two colours.</param>
     public void Colorize(Color color, Color? colorSecondary = null)
     {

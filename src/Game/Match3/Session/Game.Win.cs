@@ -8,7 +8,7 @@ public sealed partial class Game
     /// <summary>What the main button of the win screen says.</summary>
     enum NextStep { Play, Knit, Claim }
 
-    /// <summary>The win and the lose screen of this level have no cross, like those of the first ones.</summary>
+    /// <summary>While this is the furthest level reached, the win and the lose screen have no cross.</summary>
     const int LevelWithoutCross = 5;
 
     GameWinUI? _winUi;

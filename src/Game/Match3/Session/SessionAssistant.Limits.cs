@@ -62,7 +62,7 @@ public sealed partial class SessionAssistant
 
     /// <summary>
     /// The clock stands still until the board is the player's, while a booster is bought or a lesson is shown, and
-    /// while the game runs at another speed than usual.
+    /// while <see cref="TimeScaleUtil.TimeScale"/> isn't 1.
     /// </summary>
     IEnumerator TimeLimitation()
     {

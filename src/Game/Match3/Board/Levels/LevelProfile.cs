@@ -52,7 +52,7 @@ public sealed partial class LevelProfile
     public int sugarFrequencyStep;
     public int sugarGenerateCount;
 
-    /// <summary>Toys come until so many are there; beyond that, only by <see cref="sugarFrequencyStep"/>.</summary>
+    /// <summary>The most toys at a time, unless <see cref="sugarFrequencyStep"/> brings another.</summary>
     public int sugarMaxCount;
 
     /// <summary>Which toy: bow, comb or rattle.</summary>

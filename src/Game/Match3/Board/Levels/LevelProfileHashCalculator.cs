@@ -114,7 +114,7 @@ public static class LevelProfileHashCalculator
     static string Join<T>(IEnumerable<T> items, Func<T, FormattableString> describe) =>
         string.Concat(items.Select(item => FormattableString.Invariant(describe(item))));
 
-    /// <summary>Four digits behind the point, halves away from zero, after a first rounding to seven digits.</summary>
+    /// <summary>Four digits behind the point, halves away from zero, after a first rounding to seven in all.</summary>
     static string Number(float value)
     {
         // A step of a curve has an endless slope, which no decimal can hold.
