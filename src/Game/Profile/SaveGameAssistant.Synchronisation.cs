@@ -4,8 +4,8 @@ using Statuses = Purlpaws.AccountAssistant.Statuses;
 namespace Purlpaws;
 
 // After each login of the account service, the save of this device is compared with that of the backend. Without a
-// connection or a login, the game goes on with the save of this device; only a new player whose login fails is asked to
-// try again.
+// connection or a login, the game goes on with the save of this device; only a new player whose login or download fails
+// is asked to try again.
 public sealed partial class SaveGameAssistant
 {
     const float SecondsToNextComparison = 30, SecondsBeforeLoginError = 5, SecondsBeforeFetchError = 3;

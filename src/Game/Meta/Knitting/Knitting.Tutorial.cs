@@ -28,7 +28,7 @@ public sealed partial class Knitting
     /// <summary>The place of the topmost layer's price tag; zero if there is none.</summary>
     public Vector2 GetFristTagPosition() => TopmostTagged?.priceTag?.Node.Position ?? Vector2.Zero;
 
-    /// <summary>The place where that tag is tied to the garment.</summary>
+    /// <summary>The place where the topmost layer's price tag is tied to the garment.</summary>
     public Vector2 GetFirstTiePosition() =>
         TopmostTagged is { } part ? part.Node.FromLocal(part.knittingParams.TiedTo) : Vector2.Zero;
 

@@ -3,7 +3,7 @@ namespace Purlpaws.SaveData;
 /// <summary>What the player reached on the map.</summary>
 public sealed class MapProgressData : BaseSaveData<MapProgressData>
 {
-    /// <summary>The GUID of the world that the player has last come to; empty for the first one.</summary>
+    /// <summary>The GUID of the last trip's world; each start sets it to that of the player's level.</summary>
     public string? currentWorld = "";
 
     /// <summary>Levels that were played or only asked about, in the order of their numbers.</summary>

@@ -184,7 +184,7 @@ public sealed partial class KnittingUI : AnimatedUI
     }
 
     /// <summary>
-    /// Leaves only the buttons free that finish the garment, and after the first lesson also those that lead out.
+    /// Leaves only the buttons free that finish the garment; after the first lesson, also the yarns and the ways out.
     /// </summary>
     public void BlockUi(bool forFirstLesson)
     {
