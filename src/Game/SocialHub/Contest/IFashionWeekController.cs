@@ -45,7 +45,7 @@ public interface IFashionWeekController : ISingleCoreControllerContract
         int tenOffset, Action<NetworkErrorType>? onFail);
 
     /// <summary>
-    /// The reward for the next voting. It gets smaller with each one of the day, down to nothing and below.
+    /// The reward for the next voting. Each reward of a day is smaller than the last, down to nothing and below.
     /// </summary>
     WeekRewardEntity? GetVoteReward();
 

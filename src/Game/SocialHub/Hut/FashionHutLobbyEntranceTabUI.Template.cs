@@ -37,7 +37,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         var sign = room.AddDressCode("Dress Code", new(720, 360)).At(Anchor.Bottom, SignX, SignY);
         conditions = sign.AddIconButton("About", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
             .At(Anchor.TopRight, -40, -10);
-        // In the place where a look that fits has the button to submit it.
+        // In the submit button's place, which is free until the look fits.
         dressUp = BesidePet(sign.notMetBg.AddRect("To Wardrobe").At(DoorX - SignX, ActY - SignY)
             .AddMainButton("Dress Up", "hut/dress_up"));
 
