@@ -98,7 +98,7 @@ public sealed class Witness(Action<string> tell)
         // A player who aims anew has seen the last view go, but not what is about to come.
         bool couldTell = !isRepeated && answering == null;
         isRepeated = true;
-        // The bottom bar belongs to another view once a screen has arrived, but it is still what was meant.
+        // The bottom bar counts as a view only while a screen loads, but it is still what was meant.
         bool isStray = (meant.View != answering || meant.Screen != now.Screen) && !now.Shows(meant);
         if ((isLeaving || isGivenUp) && isStray && meant is { IsClear: true, IsLeaving: false } && !isIgnored
             && !couldTell)

@@ -62,7 +62,7 @@ public abstract class Drawable : Component
 
     /// <summary>
     /// Keeps this out of the colours beside the play area, which come from the scenery; see <see cref="Surroundings"/>.
-    /// For what reaches across only now and then, as it turns or grows.
+    /// For what may reach across without being scenery, such as turning rays.
     /// </summary>
     public bool EndsWithPlayArea { get; set; }
 

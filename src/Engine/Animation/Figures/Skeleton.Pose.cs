@@ -70,7 +70,7 @@ public sealed partial class Skeleton
         sinceLastPose = 0;
     }
 
-    /// <summary>There is no old pose to pass from: the figure is new, or was out of sight.</summary>
+    /// <summary>There is no old pose to pass from: the figure is new, or was off.</summary>
     void StartAfresh() => (passingLeft, wasSeen, isPassing) = (0, false, false);
 
     /// <summary>Clips may begin and be cut anywhere: the figure doesn't jump, it keeps less and less of its old pose.

@@ -54,7 +54,7 @@ public class LineBombTests : BoardTest
     [InlineData("row-b", true)]
     public void A_line_sends_no_arms_from_a_hole(string bomb, bool isSpared)
     {
-        // Beside the swipe's cell, the last column has only holes.
+        // To the right of the swipe's cell there are only holes.
         Start($"{Settings}r g y\ng r #\n{bomb} flower-r #\nr g #");
         Chip.Swap(ChipAt(0, 1), Side.Right, swipeSpeed: 1);
         Play(3);
