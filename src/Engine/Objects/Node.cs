@@ -31,7 +31,7 @@ public sealed partial class Node : IHasNode
     public string Name { get; set; }
     public string Tag { get; set; } = "";
 
-    /// <summary>A mark that the engine never reads. The game sets it on databases that only stand in.</summary>
+    /// <summary>A mark for the game, which the engine never reads.</summary>
     public bool Hidden { get; set; }
 
     public IReadOnlyList<Component> Components => components;

@@ -4,7 +4,7 @@ namespace Purlpaws.Analytic;
 /// Reports what the player gets and pays. The event data may give a reason ("location_type"), the package
 /// ("packageName", "packageGuid", "packageCount"), the "item" and its "count", the "locationName", ready groups and
 /// <see cref="GroupDataExtraParams"/>. While <see cref="AnalyticHelper.rewardCollectGroupData"/> holds rewards, they
-/// are reported in place of a transaction, or beside it if a currency is spent; whoever filled it clears it afterwards.
+/// are reported in place of a transaction, or beside it if a currency is spent. They stay until a caller clears them.
 /// </summary>
 public interface IEconomyAnalyticsLogger
 {

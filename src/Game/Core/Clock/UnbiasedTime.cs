@@ -81,7 +81,7 @@ public static partial class UnbiasedTime
         ChangeStatus(SyncStatus.Server);
     }
 
-    /// <summary>Sets the clock when no server answers: it goes on as before, or takes the machine's date.</summary>
+    /// <summary>Sets the clock without a server: it goes on as before, or takes the machine's date.</summary>
     public static void SyncWithLocalTime()
     {
         context = GoOn(Anchor);
