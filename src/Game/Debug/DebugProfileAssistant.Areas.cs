@@ -34,7 +34,7 @@ public static partial class DebugProfileAssistant
     }
 
     /// <summary>
-    /// The quest belongs to the area of that level, or the level to none. False for levels far beyond the last one.
+    /// The quest belongs to the area of that level, or the level to none. False from the third level past the last.
     /// </summary>
     public static bool CanCompleteQuestForLevel(Quest quest, int lvl)
     {

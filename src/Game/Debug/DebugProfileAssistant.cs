@@ -28,7 +28,7 @@ public static partial class DebugProfileAssistant
 
     public static M3TimeScaleService? TimeScaleService => Game.TimeScaleService;
 
-    /// <summary>The first hour, with the start balance, a pet and a knitted copy of every blank garment.</summary>
+    /// <summary>The first hour, with the start balance, a pet and a knitted copy of each blank that is owned.</summary>
     public static void CompleteFTUE()
     {
         CompleteLevelsUpToFast(LastFtueLevel, CompleteMode.Standard, stars: -1);

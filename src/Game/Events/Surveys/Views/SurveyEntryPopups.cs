@@ -12,7 +12,7 @@ public abstract class SurveyView : AnimatedUIBackable
 
     protected override bool IsUpdateOverlayOnHide => false;
 
-    /// <summary>The back key may only ask whether to leave. The popup stays, and needs the next press, too.</summary>
+    /// <summary>The intro stays while the player is asked whether to leave, and needs the next press, too.</summary>
     public override bool CanBackMore => true;
 
     protected SurveyViewModel _viewModel { get; private set; } = null!;   // Set before it is shown.

@@ -14,7 +14,7 @@ public sealed class SurveyFlowNavigator : Component, ISurveyFlowNavigator, IBack
     /// <summary>The view is on its way out: a second press leads nowhere.</summary>
     bool isChanging;
 
-    /// <summary>Between two popups the back key does nothing, or it would lead away from the map below them.</summary>
+    /// <summary>Between two popups the back key does nothing.</summary>
     public bool CanBack => false;
 
     public bool CanBackMore => true;

@@ -19,7 +19,7 @@ public record struct BlockData
     public IBlock.DestroyType destroyType;
     public bool isTakenTarget;
 
-    /// <summary>How many hits, specials or rings it still takes; for a basket, how full it is.</summary>
+    /// <summary>See <see cref="IBlockLogic.level"/>.</summary>
     public int level;
 
     /// <summary>

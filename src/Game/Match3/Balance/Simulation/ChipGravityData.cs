@@ -24,8 +24,8 @@ public record struct ChipGravityData
     public bool byUser;
 
     /// <summary>
-    /// For a chip that came from a generator in the simulation, or in a random colour from an obstacle: that cell, and
-    /// its place among all such chips, from 1.
+    /// For a chip that came from a generator in the simulation, or in a random colour from an obstacle: the cell
+    /// where it appeared, and its place among all such chips, from 1.
     /// </summary>
     public int generationId, genIndex;
 
