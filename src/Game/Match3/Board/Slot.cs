@@ -45,9 +45,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
 
     public bool hasChip => ownChip != null;
 
-    /// <summary>
-    /// A balancer is trying moves: a chip that comes here keeps its parent, so that nothing is seen to move.
-    /// </summary>
+    /// <summary>A balancer is trying moves: a chip that comes here keeps its parent.</summary>
     public bool calcMode { get; set; }
 
     /// <summary>

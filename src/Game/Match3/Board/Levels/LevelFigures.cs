@@ -42,7 +42,7 @@ sealed class LevelFigures
     {
         if (starScores.TryGetValue(name, out int[]? stars))
             (level.firstStarScore, level.secondStarScore, level.thirdStarScore) = (stars[0], stars[1], stars[2]);
-        // A level can set its own.
+        // A level can set its own curves.
         if (level.ddLevelConfig?.abilityClosenessDatas != null || !curves.TryGetValue(name, out string? table)) return;
         level.ddLevelConfig ??= new DDLevelConfig();
         foreach (var curve in CSVParser.ParseLevelCurves2023Format(table, '\n', ','))

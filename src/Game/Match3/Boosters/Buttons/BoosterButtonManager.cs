@@ -65,7 +65,6 @@ public sealed class BoosterButtonManager : Component, IBoosterPanel
 
     internal static BoosterButtonManager AddTo(IHasNode place)
     {
-        // The manager comes after the buttons, because it needs them created.
         BoosterButton[] row = [.. BoosterTile.Row.Select((booster, index) =>
             BoosterButton.AddTo(place, booster.Type, booster.Guid, booster.Skin).At(BoosterTile.PlaceOf(index), 0))];
         return place.AddRect("Manager").Node.Add(new BoosterButtonManager

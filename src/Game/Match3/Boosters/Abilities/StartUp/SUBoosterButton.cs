@@ -12,7 +12,7 @@ public sealed class SUBoosterButton : Component
 
     static SUBoosterButton() => Statics.OnReset(static () => bag.Clear());
 
-    /// <summary>The ids of the chosen boosters, until a level uses them up. They aren't saved.</summary>
+    /// <summary>The ids of the chosen boosters. They aren't saved.</summary>
     public static List<string> bag { get; } = [];
 
     public required string boosterItemId { get; init; }
