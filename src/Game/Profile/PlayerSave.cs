@@ -13,7 +13,7 @@ public static class PlayerSave
     public static MapProgressData Map => Document.mapProgressData;
     public static QuestProgressData Quests => Document.questProgressData;
 
-    /// <summary>What is never sent to the backend, and stays when the backend's save replaces the rest.</summary>
+    /// <summary>What isn't uploaded with the save, and stays when the backend's save replaces the rest.</summary>
     public static CommonData Device => Document.commonData;
 
     /// <summary>The document, or null before the game has one.</summary>

@@ -18,7 +18,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
     public bool wardrobeWasVisited;
     public bool shopImportantBadgeActive;
 
-    // Counted for the analysts: for the current period, and for all time ("accumulated").
+    // Counted for the analysts, but sent nowhere yet: for a period, and for all time ("accumulated").
     public int softCurrencyAwarded, softCurrencyPurchased, softCurrencySpent;
     public int hardCurrencyAwarded, hardCurrencyPurchased, hardCurrencySpent;
     public int couponsAwarded, couponsPurchased, couponsSpent;
