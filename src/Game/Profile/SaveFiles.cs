@@ -171,7 +171,7 @@ static class SaveFiles
         {
             using var file = SafeFile.OpenRead(path, SafeFile.LongPatience);
             var document = DotNetJsonParser.Deserialize<PersistedData>(file, DotNetJsonParser.saveSettings);
-            // The copy has no empty places in its lists, whatever the file says.
+            // The copy has no nulls in its lists, whatever the file says.
             return Snapshot.Of(document) ?? throw new InvalidDataException("It is empty");
         }
         // Whatever is wrong with a save, it must not keep the game from starting.

@@ -6,7 +6,6 @@ static class CompletedTasks
     /// <summary>Achievements come first; the quests' popups wait for them.</summary>
     public static void Check(bool afterPurchase)
     {
-        // A purchase may still be celebrated as the game ends, when the controllers are gone already.
         Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase);
         Core.GetOrDefault<QuestController>()?.CheckCompletedQuests(afterPurchase);
     }

@@ -229,7 +229,7 @@ public sealed partial class QuestController
     void OnStreakClick(QuestCellData data)
     {
         HideStreakBadgeNewStatus(data);
-        // Or the map would announce it later, with the same popup that opens now.
+        // Or the map would still announce the streak.
         ForgetNewStreak(data.guid);
         Save(force: false);
         OpenRow(data);
