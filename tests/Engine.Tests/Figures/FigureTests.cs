@@ -128,7 +128,7 @@ public class FigureTests : EngineTest
         Play(1);
         Assert.Equal((120, 0), (figure.Bone("head")!.ToFigure.M31, Behind()));
 
-        // A jump into another pose takes the hat along.
+        // As long as no time passes, the hat goes along.
         figure.Play("nod")!.JumpTo(0.1f);
         Assert.Equal((60, 0), (MathF.Round(figure.Bone("head")!.ToFigure.M31), Behind()));
 

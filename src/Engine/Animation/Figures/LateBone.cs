@@ -1,9 +1,6 @@
 namespace Purlpaws.Engine;
 
-/// <summary>
-/// Lets a bone lag behind its place and swing past it a little, as a hat does on a head that turns. If the figure
-/// changes its pose without playing, the bone just goes along.
-/// </summary>
+/// <summary>Lets a bone lag behind its place and swing past it a little, as a hat does on a head that turns.</summary>
 sealed class LateBone(float seconds)
 {
     /// <summary>

@@ -130,7 +130,7 @@ public sealed class BoardLessonTests : GameTest
     [Fact]
     public void After_the_line_about_purple_hearts_the_hint_shows_some()
     {
-        // Otherwise the hint would be the last of the moves, which is green on this board.
+        // Otherwise the hint would be the last of the moves, which isn't purple on this board.
         using var stage = new Stage(level: "1", seed: 1, lessons: true);
         AwaitTurn();
         Pupil.AwaitOverlay();
