@@ -15,6 +15,8 @@ sealed class TutorialSamples : SampleSet
         }) { Seconds = 3 },
         new(SceneName.Knitting, "lesson", static () =>
         {
+            // Its speaker lies near the screen's edge.
+            AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
             Outfitter.Adopt("cat_red");
             Knitter.Stock(yarn: 12);
             Knitter.SitDown(Outfitter.Scarf);
