@@ -18,8 +18,8 @@ public sealed class TutorialControllerEntry
 }
 
 /// <summary>
-/// Starts a lesson when its quest is active and its screen is open, and takes it away when either is over. One that was
-/// cut short comes again at the next visit.
+/// Starts a lesson when its quest is active and its screen is open, and takes it away when the screen closes. One that
+/// was cut short comes again at the next visit.
 /// </summary>
 public sealed partial class TutorialController : SingleCoreController
 {
