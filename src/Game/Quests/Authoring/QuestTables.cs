@@ -43,8 +43,8 @@ sealed partial class QuestTables(Tables tables)
         return File.Exists(file) ? File.ReadAllBytes(file) : QuestDocument.Write(Read(new Tables(Assets.Folder)));
     }
 
-    /// <summary>The newest document that can be read, or one from the newest rows. Quests lean on each other, so one
-    /// faulty row spoils all of its download.</summary>
+    /// <summary>The newest document that can be read, or one from the newest rows. Quests lean on each other, so a
+    /// faulty row in a file without an older copy spoils all of the download.</summary>
     public static byte[] GetNewestDocument()
     {
         while (true)
