@@ -15,11 +15,14 @@ sealed class TutorialSamples : SampleSet
         }) { Seconds = 3 },
         new(SceneName.Knitting, "lesson", static () =>
         {
-            // Its speaker lies near the screen's edge.
+            // Its speaker has little room between the screen's edge and the cross.
             AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
             Outfitter.Adopt("cat_red");
             Knitter.Stock(yarn: 12);
             Knitter.SitDown(Outfitter.Scarf);
+            // As after a level.
+            Knitter.View.HideBackButton();
+            Knitter.View.ShowSkipButton();
             Give("second_knitting");
         }) { Seconds = 3 },
         new(Footprint.TutorialHint, "", static () =>

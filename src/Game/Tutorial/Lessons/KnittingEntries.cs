@@ -123,8 +123,8 @@ public sealed class SecondKnittingEntry : KnittingEntry
     {
         overlay.SetupTapButton(false);
         overlay.SetupNewText(_textParams, _text);
-        // In its usual place, the screen's edge would cut it off.
-        overlay.Speaker.At(Anchor.TopRight, 0, -30).Mirrored();
+        // In its usual place, the screen's edge would cut it off; beside the panel is the cross.
+        overlay.Speaker.At(Anchor.BottomRight, 0, 30).Mirrored();
         overlay.SetupWhiteCircle(_whiteCircleParams);
         overlay.SetupMaskRect(_maskRectParams);
         overlay.SetupGradient(true, _texture);
