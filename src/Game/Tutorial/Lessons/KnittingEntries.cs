@@ -124,7 +124,7 @@ public sealed class SecondKnittingEntry : KnittingEntry
         overlay.SetupTapButton(false);
         overlay.SetupNewText(_textParams, _text);
         // In its usual place, the screen's edge would cut it off; beside the panel is the cross.
-        overlay.Speaker.At(Anchor.BottomRight, 0, 30).Mirrored();
+        overlay.panel.Part<KitButton>("Speaker").At(Anchor.BottomRight, 0, 30).Mirrored();
         overlay.SetupWhiteCircle(_whiteCircleParams);
         overlay.SetupMaskRect(_maskRectParams);
         overlay.SetupGradient(true, _texture);

@@ -48,7 +48,7 @@ public sealed class TutorialHint : BaseUI
     internal static Node Build()
     {
         var screen = Kit.NewScreen(Footprint.TutorialHint, DrawLayers.TutorialUI);
-        var (panel, text, _, _) = TutorialUI.AddTextPanel(screen);
+        var (panel, text, _) = TutorialUI.AddTextPanel(screen);
         panel.At(Anchor.Top, 0, -520);
         return screen.Node.Add(new TutorialHint { _panel = panel, _txt = text, _currentPanel = panel }).Node;
     }

@@ -23,9 +23,6 @@ public sealed partial class TutorialUI
 
     /// <summary>A ball of yarn, shown before texts that have no picture of their own.</summary>
     public required Node Yarn { get; init; }
-
-    /// <summary>Reads the text aloud.</summary>
-    public required KitButton Speaker { get; init; }
     public required Image[] _fadeObjects { get; init; }
 
     internal static Node Build()
@@ -50,7 +47,7 @@ public sealed partial class TutorialUI
 
         var tap = screen.AddElement("Tap", default, new TouchArea()).Fill().Node
             .Add(new Button { Look = ControlLook.None });
-        var (textPanel, text, yarn, speaker) = AddTextPanel(screen);
+        var (textPanel, text, yarn) = AddTextPanel(screen);
         var pointer = AddPointer(screen);
         var pulse = new Clip("pulse", 1) { Loops = true }.Scale(pointer.Node, (0, 1.1f), (0.35f, 0.85f), (1, 1.1f));
         spot.Node.Add(new Animator { Clips = { new Clip("rest", 0), pulse }, Enabled = false }
@@ -60,11 +57,11 @@ public sealed partial class TutorialUI
         {
             freeTapButton = tap, canvasObj = below.Node, panel = textPanel, _mainCameraCanvas = overBoosters,
             _maskRect = spot, _whiteCircle = pointer, _gradientBackground = background, _stroke = stroke,
-            _text = text, Yarn = yarn.Node, Speaker = speaker, _fadeObjects = [background, strip],
+            _text = text, Yarn = yarn.Node, _fadeObjects = [background, strip],
         }).Node;
     }
 
-    internal static (UIRect Panel, TextProxy Text, Image Yarn, KitButton Speaker) AddTextPanel(UIRect screen)
+    internal static (UIRect Panel, TextProxy Text, Image Yarn) AddTextPanel(UIRect screen)
     {
         var size = TutorialUIParams.TextAt(Anchor.Center, 0).sizeDelta;
         var bubble = screen.AddOrnament("Text Panel", "ui/bubble", size);
@@ -73,8 +70,8 @@ public sealed partial class TutorialUI
             .Fill(new Edges(200, 64, 28, 40)).Mirrored();
         yarn.KeepTo(text);
         // Off the words and the board's lowest row. Some panels reach the screen's right edge.
-        var speaker = bubble.AddSpeaker(text).At(Anchor.TopRight, -70, 28).Scaled(0.8f);
-        return (bubble.Node.Rect!, text, yarn, speaker);
+        bubble.AddSpeaker(text).At(Anchor.TopRight, -70, 28).Scaled(0.8f);
+        return (bubble.Node.Rect!, text, yarn);
     }
 
     /// <summary>A ring, and a paw that touches its edge from outside. Without a size, the paw alone touches its place.</summary>
