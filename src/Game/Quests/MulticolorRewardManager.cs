@@ -41,10 +41,10 @@ public sealed class MulticolorRewardManager : Component
         {
             EngineLog.Error($"Slot at {lastCoord} is null");
         }
-        else if (Core.Get<CameraManager>() is { } cameras)
+        else
         {
-            var place = cameras.board.CameraToCameraPoint(cameras.main, slot.Node.Position);
-            CurrencyBubble.CurrencyBubbling(place, PriceType.Coins, first.Quantity);
+            CurrencyBubble.CurrencyBubbling(
+                CameraHelper.OverBoard(slot.Node.Position), PriceType.Coins, first.Quantity);
         }
     }
 }

@@ -3,6 +3,10 @@ namespace Purlpaws;
 /// <summary>Carries things from one camera to another, and draws into images.</summary>
 public static class CameraHelper
 {
+    /// <summary>The place of the screen that lies over a place of the board.</summary>
+    public static Vector2 OverBoard(Vector2 place) =>
+        Core.Get<CameraManager>() is { } cameras ? cameras.board.CameraToCameraPoint(cameras.main, place) : place;
+
     /// <summary>Lets a piece of the board fly over the screen. It keeps its place and size in the picture.</summary>
     /// <param name="renderers">What of it goes above the screen's own pictures.</param>
     public static void SwitchFromBoardScreenToUIScreen(Node target, params ReadOnlySpan<Drawable?> renderers)

@@ -156,9 +156,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     void Shine()
     {
         AudioAssistant.Shot("SugarShine");
-        if (Core.Get<CameraManager>() is not { } cameras) return;
-        PoolManager.GetParticles(
-            "fx-target-hit", cameras.board.CameraToCameraPoint(cameras.main, chip.Node.Position));
+        PoolManager.GetParticles("fx-target-hit", CameraHelper.OverBoard(chip.Node.Position));
     }
 
     static int CountLeaving(SessionAssistant session)

@@ -97,7 +97,7 @@ public sealed partial class GameUI
     {
         var card = PowerupAppearUI.Create(entry.Ability, catRootPowerup.Node.Position);
         yield return card.ShowWithoutAnimation(0.2f);
-        yield return card.MoveToTargetSlotRoutine(PowerupAppearUI.OverBoard(entry.slot.Node.Position), waitTime: 1);
+        yield return card.MoveToTargetSlotRoutine(CameraHelper.OverBoard(entry.slot.Node.Position), waitTime: 1);
         generate?.Invoke(entry.slot.coord, entry.chipType);
         card.Node.DestroyAfter(2);
     }

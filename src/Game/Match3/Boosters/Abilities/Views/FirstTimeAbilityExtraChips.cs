@@ -30,7 +30,7 @@ public sealed class FirstTimeAbilityExtraChips(CatView? pet, Ability ability, Ve
     public IEnumerator PlayActivation()
     {
         if (card == null) yield break;
-        yield return card.MoveToTargetSlotRoutine(PowerupAppearUI.OverBoard(target), AcivationTime);
+        yield return card.MoveToTargetSlotRoutine(CameraHelper.OverBoard(target), AcivationTime);
         card.Node.Destroy();
     }
 

@@ -37,10 +37,6 @@ public sealed partial class PowerupAppearUI : Component
         return view;
     }
 
-    /// <summary>The place of the screen that lies over a place of the board.</summary>
-    public static Vector2 OverBoard(Vector2 place) =>
-        Core.Get<CameraManager>() is { } cameras ? cameras.board.CameraToCameraPoint(cameras.main, place) : place;
-
     /// <summary>Pops up among sparks; the pet's paw puts it there if asked.</summary>
     public void Setup(Ability ability, bool showPaw)
     {
