@@ -301,6 +301,8 @@ public class HomeTests : GameTest
         Press("Selfie Tab");
         Assert.Equal(PhotoBoothUI.Mode.Selfie, Nodes.First<PhotoBoothUI>()!.CurrentMode);
         PressBack();
+        Play(1);
+        PressBack();
         Assert.True(Popups.CanShowPopup);
     }
 

@@ -178,7 +178,10 @@ public class PhotoBoothTests : GameTest
         Scroll(-100);
         Assert.Equal(2.5f, Pet.LocalScale.X);
 
-        Press("Back", "Back");
+        PressBack();
+        Play(1);
+        Assert.Equal(PhotoBoothUI.Mode.Selfie, Booth.CurrentMode);
+        Press("Back");
         Assert.Equal(PhotoBoothUI.Mode.Screenshot, Booth.CurrentMode);
         Assert.Equal((seat, Vector2.One), (Pet.Position, Pet.LocalScale));
     }

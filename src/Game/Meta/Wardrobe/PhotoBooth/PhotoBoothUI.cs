@@ -134,7 +134,8 @@ public partial class PhotoBoothUI : BaseUI
         ReleaseSpineBackground();
     }
 
-    void StepBack()
+    /// <summary>From a taken selfie to its pose, from there to the booth, and from the booth out.</summary>
+    public void StepBack()
     {
         if (CurrentMode == Mode.Screenshot) OnBackButtonClicked();
         else OnBottomButtonClicked(

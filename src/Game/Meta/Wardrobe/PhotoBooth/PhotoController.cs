@@ -52,7 +52,7 @@ public partial class PhotoController : Component, IBackable
         _cts = new();
         _view = View ?? Helpers.CreateInstance<PhotoBoothUI>(Footprint.PhotoBoothUI)!;
         _catView = CatView.Get();
-        _view.BackButtonClicked += Back;
+        _view.BackButtonClicked += ViewOnBackButtonClicked;
         _view.BottomButtonClicked += ViewOnButtonClicked;
         _view.Show();
         Tweens.After(InputDelay, () => _acceptInput = _cts != null, Clock.Unscaled).LivingWith(this);
@@ -74,7 +74,7 @@ public partial class PhotoController : Component, IBackable
         if (View is { } view)
         {
             ClearBackground(view);
-            view.BackButtonClicked -= Back;
+            view.BackButtonClicked -= ViewOnBackButtonClicked;
             view.BottomButtonClicked -= ViewOnButtonClicked;
             view.Hide(onComplete);
             _backgrounds.Clear();
@@ -82,12 +82,8 @@ public partial class PhotoController : Component, IBackable
         onClose?.Invoke();
     }
 
-    public void Back()
-    {
-        if (!CanBack) return;
-        Close();
-        SceneHelper.LogEnableScene(prevScene);
-    }
+    /// <summary>Does what the view's arrow does: from a selfie, that doesn't lead out of the booth.</summary>
+    public void Back() => View?.StepBack();
 
     /// <summary>Hides the booth and forgets all that the player has chosen in it.</summary>
     public void Close()
@@ -129,6 +125,13 @@ public partial class PhotoController : Component, IBackable
     {
         yield return SceneHelper.WaitForSceneEnabled(prevScene);
         if (_cts != null) SceneHelper.LogEnableScene(Scene.Photo);
+    }
+
+    void ViewOnBackButtonClicked()
+    {
+        if (!CanBack) return;
+        Close();
+        SceneHelper.LogEnableScene(prevScene);
     }
 
     void ViewOnButtonClicked(PhotoBoothButtonType type)
