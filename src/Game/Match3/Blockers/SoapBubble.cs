@@ -33,8 +33,16 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
         }
     }
 
-    /// <summary>How many hits the bubble still takes.</summary>
-    public int Level { get; set; } = 1;
+    /// <summary>How many hits the bubble still takes. With more than one it has a second skin.</summary>
+    public int Level
+    {
+        get;
+        set
+        {
+            field = value;
+            art.Skin = value > 1 ? "bubble_2" : "bubble";
+        }
+    } = 1;
 
     bool IsBursting => Level <= 0;
 

@@ -191,6 +191,19 @@ public class CoverTests : BoardTest
         Assert.Equal(1.15f, bubble.Node.LocalScale.X, 0.01f);
     }
 
+    [Fact]
+    public void A_bubble_that_takes_two_hits_looks_so_until_the_first()
+    {
+        Lay("goal bubbles 9 | moves 9", "r@ g@2 r@", "g r b");
+        Assert.NotEqual(Look(0), Look(1));
+
+        Session.EventCounter();
+        Board.BubbleCrush(new int2(1, 1));
+        Assert.Equal(Look(0), Look(1));
+
+        static string Look(int x) => SlotAt(x, 1).soapBubble!.Node.GetBelow<Skeleton>()!.Skin;
+    }
+
     static void Lay(string settings, params string[] rows) =>
         Start($"{settings} | colours red green blue yellow | fall nowhere\n{string.Join('\n', rows)}");
 
