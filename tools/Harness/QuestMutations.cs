@@ -9,7 +9,7 @@ public static class QuestMutations
 {
     public sealed record Result(int Read, int Refused, long MostBytes, double LongestMilliseconds);
 
-    /// <summary>Nil, and the headers that announce much.</summary>
+    /// <summary>Nil, and headers, most of which announce much.</summary>
     static readonly byte[] telling = [0xc0, 0x80, 0x92, 0x9f, 0xc6, 0xc9, 0xcf, 0xdb, 0xdc, 0xdd, 0xde, 0xdf];
 
     public static Result Run(int count, int seed)

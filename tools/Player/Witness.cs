@@ -80,7 +80,7 @@ public sealed class Witness(Action<string> tell)
         var answering = aim == null ? Front.ViewOf((asked as Component)?.Node) : now.View;
         // A view that is closing ignores the press: what follows began with an earlier one.
         bool isIgnored = aim == null ? asked == null : now.IsLeaving;
-        // Behind a rising curtain, what the player makes out first is what they mean.
+        // As a curtain goes, what the player makes out first is what they mean.
         if (!isIgnored && now.IsClear) isChosen = now.Shows(seen.FirstOrDefault(static sight => sight.IsClear));
         Note(aim == null ? $"back key to {asked?.GetType().Name ?? "nobody"}, meant for '{meant.Name}'"
             : $"click on '{now.Control?.Node.Name ?? "no button"}' of '{now.Name}', meant for '{meant.Name}'");

@@ -80,7 +80,7 @@ public sealed partial class Inventory
     public int GetItemWithoutParamsByBaseGUIDCount(string? baseGuid) =>
         GetInventoryItemsByBaseGUID(baseGuid).Count(static copy => !copy.IsKnitted);
 
-    /// <summary>The garment has been knitted, and is no blank pattern.</summary>
+    /// <summary>The garment has its colours: it is no blank pattern, but perhaps still on the needles.</summary>
     public bool HaveParams(InventoryItem? item) => item is { IsKnitted: true };
 
     public InventoryItem? GetItemWithParamsByBaseGUID(string? baseGuid) =>
@@ -90,7 +90,7 @@ public sealed partial class Inventory
     public InventoryItem? GetWearable(string? baseGuid) =>
         GetInventoryItemsByBaseGUID(baseGuid).Find(static copy => copy.CanBeWorn);
 
-    /// <summary>A garment of yarn that the player has at best as a pattern.</summary>
+    /// <summary>A garment of yarn that the player has at best as a pattern or on the needles.</summary>
     public bool IsYetToBeKnitted(Item item) => item.itemTag == ItemTag.KnittingItem && GetWearable(item.guid) == null;
 
     /// <summary>The player has bought a garment that takes no yarn.</summary>

@@ -124,7 +124,7 @@ public sealed class ConditionInventoryCount : BaseCondition
     /// <summary>Becomes the target at the start.</summary>
     public int amount;
 
-    /// <summary>Things for knitting count only when they are knitted.</summary>
+    /// <summary>Things for knitting count only with their colours, even if still on the needles.</summary>
     public bool checkKnitted;
 
     public override bool AllowProgressOverflow => true;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Purlpaws;
 
-/// <summary>The places of a party's garments among those that bar the way.</summary>
+/// <summary>The places of a party's garments on the way: the levels after which they bar it.</summary>
 public static class KnitIndexes
 {
     /// <summary>The place of a garment, if this quest is about knitting it.</summary>

@@ -3,7 +3,7 @@ using System.Xml;
 
 namespace Purlpaws;
 
-/// <summary>The versions of tables of texts: "3.2-7" is version 3.2, and its seventh table.</summary>
+/// <summary>The versions of tables of texts: "3.2-7" is version 3.2, subversion 7.</summary>
 public static partial class LocalizationVersionUtils
 {
     public const string LANGUAGE_NODE_NAME = "language", VERSION_XML_ATTR_NAME = "version";

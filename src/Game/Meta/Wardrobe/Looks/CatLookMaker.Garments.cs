@@ -7,7 +7,10 @@ public static partial class CatLookMaker
 {
     const float ShopChance = 0.5f, BareChance = 0.2f, PatternChance = 0.2f;
 
-    /// <summary>The best fit that there is; null if there is nothing at all, or its view cannot be loaded.</summary>
+    /// <summary>
+    /// If the shop has something, its best fit or just any knitted garment; else the knitted one that fits best. Null
+    /// if there is none, or its view cannot be loaded.
+    /// </summary>
     static async Task<InventoryItem?> GetItem(List<Item> items, List<Item> itemsShop, Aim aim)
     {
         bool hasShop = itemsShop.Count > 0;
