@@ -116,6 +116,7 @@ public sealed class DailyGiftTests : GameTest
         MoveClock(TimeSpan.FromDays(1));
         TakeAll();
         MoveClock(TimeSpan.FromMinutes(6));
+        Play(0.1);
         Assert.Equal((3, false), (Saved.dailyRewardDay, Gift.ShouldShow));
         MoveClock(TimeSpan.FromDays(1));
         TakeAll();
