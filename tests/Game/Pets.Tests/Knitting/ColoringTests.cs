@@ -148,6 +148,22 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void A_spool_can_be_chosen_while_the_wheel_still_turns()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Table.ResetKnitting();
+        Swipe(new Vector2(1000, 80), new Vector2(500, 80), frames: 8);
+        var spool = Nodes.All<KnittingButton>().MaxBy(static spool => spool.Node.Position.Y)!;
+        var place = ScreenAreaOf(spool.Node).Center;
+        Input.FeedPress(true, place);
+        Play(0.15);
+        Input.FeedPress(false, place);
+        GameLoop.Step();
+        Assert.Equal(Table.Coils.Find(spool.Shows)!.knittingCommand, KnittingCommandHolder.CurrentCommand);
+    }
+
+    [Fact]
     public void A_full_wheel_brings_every_yarn_round()
     {
         Start(yarn: 3);

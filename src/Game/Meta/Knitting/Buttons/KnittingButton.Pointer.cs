@@ -1,7 +1,8 @@
 namespace Purlpaws;
 
 // A click chooses the yarn. A drag turns the wheel until it has gone far enough upwards; then the spool is a brush.
-public sealed partial class KnittingButton : IPointerEnter, IPointerExit, IPointerClick, IBeginDrag, IDrag, IEndDrag
+public sealed partial class KnittingButton
+    : IPointerEnter, IPointerExit, IPointerClick, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
 {
     public const float YDragThreshold = 80;
     const float HoverLift = 14;
@@ -49,6 +50,9 @@ public sealed partial class KnittingButton : IPointerEnter, IPointerExit, IPoint
         }
         _isDragged = false;
     }
+
+    /// <summary>A press catches a turning wheel, or the spool would slide away from under the pointer.</summary>
+    public void OnPossibleDrag(PointerEvent pointer) => Node.GetAbove<ScrollView>()?.OnPossibleDrag(pointer);
 
     public void OnBeginDrag(PointerEvent pointer)
     {
