@@ -104,6 +104,34 @@ public class CatViewTests : PetTest
     }
 
     [Fact]
+    public void A_bell_is_seen_on_the_chest_but_never_on_the_face_of_a_pet_that_lowers_its_head()
+    {
+        RenderImage.AreDrawn = true;
+        Dress(Outfitter.Give("accessory_bell"));
+        var bell = Assert.Single(Pet.charEquippedViews).view.Node;
+        using var image = new RenderImage(200, 200);
+        Assert.True(IsBellSeen());
+        View.PlayLoopedAnimation("HOME_NAP");
+        Play(9.5);
+        Assert.False(IsBellSeen());
+
+        bool IsBellSeen()
+        {
+            // The first picture tells the art how sharp it has to be.
+            Take(withBell: true);
+            return !Take(withBell: true).SequenceEqual(Take(withBell: false));
+        }
+
+        byte[] Take(bool withBell)
+        {
+            bell.Active = withBell;
+            image.Clear();
+            image.RenderLimitedSizeObject(View.Node, Area.Around(new Vector2(0, 250), new Vector2(600)));
+            return image.Read(withAlpha: true).ToPng();
+        }
+    }
+
+    [Fact]
     public void An_ear_that_is_under_a_hat_stays_there_through_an_emotion()
     {
         View.catSpineView!.ShowEars(HideEar.HideLeft);

@@ -31,6 +31,12 @@ public sealed partial class CatView
 
     public required IReadOnlyList<AccessorySubAnchor> subAnchors { get; init; }
 
+    /// <summary>The one of the <see cref="subAnchors"/> where a bell hangs.</summary>
+    public required Node atNeck { get; init; }
+
+    /// <summary>The head lies over a bell, which would stick to the face of a pet that lies down.</summary>
+    public required SkeletonFront headInFront { get; init; }
+
     /// <summary>Paws before the face lie over glasses, too.</summary>
     public required SkeletonFront pawsInFront { get; init; }
 
@@ -149,12 +155,14 @@ public sealed partial class CatView
 
     /// <summary>
     /// A piece comes with a layer of its own, where a popup would cover it. It joins the figure; on a canvas at the
-    /// very same number, so that whatever covers the pet covers the piece.
+    /// very same number, so that whatever covers the pet covers the piece. What hangs at the neck always takes that
+    /// number, as the head lies over it.
     /// </summary>
     void DrawWithPet(ItemView worn, CharacterSlotType slot)
     {
         var place = GetViewParams();
-        bool keepsNumber = place.sortingLayerName != null && slot == CharacterSlotType.Accessory;
+        bool keepsNumber = place.sortingLayerName != null && slot == CharacterSlotType.Accessory
+            && worn.sortType.type != AccessorySortType.Neck;
         foreach (var picture in worn.Node.GetAllBelow<Drawable>(inactive: true))
         {
             picture.SortingLayer = place.sortingLayerName;
@@ -162,6 +170,7 @@ public sealed partial class CatView
         }
         if (slot == CharacterSlotType.Accessory)
         {
+            (headInFront.SortingLayer, headInFront.SortingOrder) = (place.sortingLayerName, place.sortingIndex);
             pawsInFront.SortingLayer = place.sortingLayerName;
             pawsInFront.SortingOrder =
                 accessoryAnchorPoint.GetAllBelow<Drawable>(inactive: true).Max(static picture => picture.SortingOrder);

@@ -32,6 +32,8 @@ public sealed partial class CatView
         var clothes = new Node("Clothes", anchors);
         var body = new Node("Art", view);
         var accessories = new Node("Accessories", view);
+        var atNeck = Sub(AccessorySortType.Neck);
+        var head = new Node("Head Front", accessories).Add(new SkeletonFront { Slots = PetBody.HeadInFront });
         var badge = new Node("Badge", view) { Active = false };
         var pin = new Node("Pin", badge) { LocalPosition = new(72, -60), LocalScale = new(BadgeSize) };
 
@@ -47,7 +49,9 @@ public sealed partial class CatView
             headAnchorPoint = Anchor(CharacterSlotType.Head),
             artHolder = body,
             accessoryAnchorPoint = accessories,
-            subAnchors = [Sub(AccessorySortType.Static), Sub(AccessorySortType.Neck), Sub(AccessorySortType.Head)],
+            subAnchors = [Sub(AccessorySortType.Static), atNeck, Sub(AccessorySortType.Head)],
+            atNeck = atNeck.anchor,
+            headInFront = head,
             pawsInFront = new Node("Paws", accessories).Add(new SkeletonFront { Slots = PetBody.PawsInFront }),
             headPowerUpAnchor = Point("Head Power", 0, 330),
             neckPowerUpAnchor = Point("Neck Power", 0, 125),

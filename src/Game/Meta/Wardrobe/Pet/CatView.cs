@@ -41,7 +41,7 @@ public sealed partial class CatView : Component, IPinchControllable
         {
             if (_catSpineView != null) Unwatch(_catSpineView.anim);
             _catSpineView = value;
-            pawsInFront.Figure = value?.anim;
+            headInFront.Figure = pawsInFront.Figure = value?.anim;
             if (value == null) return;
             value.anim.Clock = Clock;
             CheckAndAttachRenderTextures();
@@ -135,6 +135,7 @@ public sealed partial class CatView : Component, IPinchControllable
         MoveEyes();
         WatchBowl();
         ShowTemper();
+        headInFront.Enabled = atNeck.Children.Count > 0;
     }
 
     protected override void OnDisable()

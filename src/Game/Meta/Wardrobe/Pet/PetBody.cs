@@ -11,6 +11,13 @@ static class PetBody
     public static readonly string[] PawsInFront =
         ["front_paw_left", "front_sleeve_left", "front_paw_right", "front_sleeve_right"];
 
+    /// <summary>The rig's head and what is on it. It lies before whatever hangs at the neck.</summary>
+    public static readonly string[] HeadInFront =
+    [
+        "ear_left", "ear_right", "head", "mouth", "eyes", "look", "lids", "whiskers_left", "whiskers_right", "hat",
+        "ladybird", "toy",
+    ];
+
     static readonly string[] paws = ["paw_left", "sleeve_left", "paw_right", "sleeve_right"];
 
     public static Func<Node> Read(Row row, Item pet)
