@@ -18,6 +18,18 @@ public class CatViewTests : PetTest
         Assert.StartsWith(clip, Clip);
     }
 
+    [Theory]
+    [InlineData(0.15)]
+    [InlineData(0.4)]
+    public void It_answers_a_slow_click_as_well(double seconds)
+    {
+        Input.FeedPress(true, OnPet(0, 90));
+        Play(seconds);
+        Input.FeedPress(false, OnPet(0, 90));
+        Play(0.3);
+        Assert.StartsWith("EMOTION_", Clip);
+    }
+
     [Fact]
     public void Two_paws_in_quick_succession_are_one_trick()
     {

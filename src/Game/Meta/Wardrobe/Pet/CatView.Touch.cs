@@ -22,7 +22,7 @@ public sealed partial class CatView
     const string EarLeftArea = "col-ear-left", EarRightArea = "col-ear-right", FaceArea = "col-face",
         BodyArea = "col-body", PawLeftArea = "col-paw-left", PawRightArea = "col-paw-right", TailArea = "col-tail";
 
-    /// <summary>A touch that lasts this long is a swipe.</summary>
+    /// <summary>A touch that lasts this long and goes somewhere is a swipe.</summary>
     const float SWIPE_TIME_INTERVAL = 0.15f;
 
     /// <summary>How long one paw waits for the other.</summary>
@@ -118,9 +118,12 @@ public sealed partial class CatView
     void React(List<Collider> hits, Vector2 point)
     {
         if (DisableTouchReactions) return;
+        // Many a click of the mouse lasts longer.
+        bool isTap = Time.Now - _startDragTime < SWIPE_TIME_INTERVAL
+            || Vector2.Distance(point, _startSwipePos) < ShortestStroke;
         foreach (var area in hits.Where(static hit => hit.Node.GetAbove<ItemView>() == null))
         {
-            if (Time.Now - _startDragTime < SWIPE_TIME_INTERVAL) AnswerTap(area.Node.Name);
+            if (isTap) AnswerTap(area.Node.Name);
             else if (area.Node.Name is BodyArea or FaceArea) AnswerSwipe(point - _startSwipePos);
         }
     }
