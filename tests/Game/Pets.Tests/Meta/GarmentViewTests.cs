@@ -89,6 +89,17 @@ public sealed class GarmentViewTests : GarmentTest
     }
 
     [Fact]
+    public void No_pin_hides_another_one_or_the_bell()
+    {
+        string[] pins = [.. Items.allItems.Where(WardrobeTab.IsItemPin).Select(static pin => pin.name)];
+        Assert.NotEmpty(pins);
+        Vector2[] places = [.. pins.Append("accessory_bell")
+            .Select(static name => NewView(name, Mode.CatView).AccessoryWardrobeOffset)];
+        for (int i = 0; i < places.Length; i++)
+            Assert.All(places[..i], other => Assert.True(Vector2.Distance(places[i], other) > 30));
+    }
+
+    [Fact]
     public void A_pattern_comes_and_goes_and_its_view_is_given_back()
     {
         var view = NewView(Jumper, Mode.ChestView);
