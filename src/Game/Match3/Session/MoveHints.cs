@@ -20,6 +20,12 @@ static class MoveHints
         && !solution.chips.Exists(static chip => chip.chipType == ChipType.Duck)
         && (solution.mix || solution.chips.Count > 3 || solution.chips.Count == 3 && IsAllFood(solution));
 
+    /// <summary>
+    /// The swap takes a toy to where it can't fall out of the board. Often no later swap brings it back, and the level
+    /// can't be won any more.
+    /// </summary>
+    public static bool StrandsToy(Move move) => IsStranded(move.from, move.to) || IsStranded(move.to, move.from);
+
     /// <summary>How many cells with something for the goal the swap matches.</summary>
     public static int CountTargets(Move move)
     {
@@ -124,6 +130,18 @@ static class MoveHints
             ChipType.CrossBomb => M3Helper.AdditionalBirdsOnBirdCrossMix > 0,
             _ => false,
         };
+
+    static bool IsStranded(int2 toy, int2 to)
+    {
+        if (Slot.GetSlot(toy)?.chip?.chipType != ChipType.Sugar) return false;
+        var end = Slot.GetSlot(to);
+        for (int steps = Slot.allIndexed.Length; steps > 0 && end?.slotGravity.btmGravSlot != null; steps--)
+        {
+            if (end.sugarDropSlot || end.nextGravitySlot == null) return false;
+            end = end.nextGravitySlot;
+        }
+        return end is { sugarDropSlot: false } && end.nextGravitySlot?.GetShadow() != true;
+    }
 
     static bool IsFood(Chip chip) => Chip.IsFoodColor(chip.color);
     static bool IsAllFood(Solution? solution) => solution?.chips.TrueForAll(IsFood) == true;

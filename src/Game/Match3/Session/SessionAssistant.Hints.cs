@@ -36,6 +36,7 @@ public sealed partial class SessionAssistant
         bool isNearlyOver = movesCount <= ProjectParameters.BoosterHintMinMovesCount;
         if (isNearlyOver && (TryShowWinningMove(moves) || TryShowBoosterHint())) return;
         if (!IsHintsEnabled || moves.Count == 0) return;
+        if (!moves.TrueForAll(MoveHints.StrandsToy)) moves.RemoveAll(MoveHints.StrandsToy);
 
         var special = moves.FindAll(static move =>
             MoveHints.IsSolutionSpecial(move.solution) || MoveHints.IsSolutionSpecial(move.extraSolution));

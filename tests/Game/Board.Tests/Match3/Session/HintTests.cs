@@ -52,6 +52,24 @@ public class HintTests : BoardTest
         Assert.Equal(type, Assert.Single(hints).Type);
     }
 
+    /// <summary>Four reds would meet if the toy went aside, where the way down ends above a hole.</summary>
+    [Fact]
+    public void No_hint_takes_a_toy_where_it_would_stay()
+    {
+        Start("""
+            r   # # y g
+            r   # # g y
+            toy r # y b
+            r   b # b g
+            g   # # g b
+            goal toys 1 | toys bow 1 | moves 9 | colours lemon purple pink | exit 0,0
+            """);
+        Session.onHintFound += (type, move) => hints.Add((type, move));
+        Play(6);
+        Assert.NotNull(Nodes.First<HintArrow>());
+        Assert.Empty(hints);
+    }
+
     [Fact]
     public void Every_mix_has_its_place_among_the_hints() => Assert.All(Match3Settings.Mixes, static mix =>
         Assert.NotEqual(-1, MovesHintPriorityMap.GetPriorityMapIndex(
