@@ -155,7 +155,13 @@ public class HomeTests : GameTest
         Press("Name/Field/Edit");
         Input.FeedText("PuddingII");
         Play(0.1);
-        Press("Name/Confirm", "Apply");
+        // A finger stays down for a moment.
+        var tick = ScreenAreaOf(Nodes.Named("Confirm")!).Center;
+        Input.FeedPress(true, tick);
+        Play(0.12);
+        Input.FeedPress(false, tick);
+        Play(0.8);
+        Press("Apply");
 
         Assert.Equal("cat_brit", Pet.CurrentPet!.item!.name);
         Assert.Equal("PuddingII", View.catName.text);

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 /// <summary>Asks for the name of a pet that has just been bought. The player can close it only with a name.</summary>
@@ -54,7 +56,11 @@ public sealed class ShopChangeCatNameUI : BaseUI, IBackable
 
     public void OnEditButtonClick() => SlideTo(EditRise);
 
-    public void OnInputFieldEndEdit(string text) => SlideTo(0);
+    public void OnInputFieldEndEdit(string text)
+    {
+        // Enter has confirmed the name already, and the popup is gone.
+        if (IsActive) StartRoutine(SlideBack());
+    }
 
     public void OnCancelButtonClick(string text) => OnInputFieldEndEdit(text);
 
@@ -84,6 +90,15 @@ public sealed class ShopChangeCatNameUI : BaseUI, IBackable
         InputTextUI.OnInputFieldEndEdit += OnInputFieldEndEdit;
         InputTextUI.OnCancelButtonClick += OnCancelButtonClick;
         InputTextUI.OnValidateInput += ChooseCatEntry.ValideteInput;
+    }
+
+    /// <summary>A press on the tick ends the edit before its click comes, and the tick has to stay under the finger
+    /// until then.</summary>
+    IEnumerator SlideBack()
+    {
+        yield return null;
+        yield return Wait.While(() => confirmButton.State == ControlState.Pressed);
+        SlideTo(0);
     }
 
     void SlideTo(float y) => Panel.Rect?.SlideYTo(y, Theme.Motion.Normal).WithEase(Ease.OutQuad);
