@@ -14,7 +14,7 @@ public sealed class PriceButton : KitButton
 
     AnimatedUI? view;
 
-    Vector2 place;
+    Vector2 place, before;
     string amount = "";
     double readableSince;
     bool wasReadable;
@@ -47,10 +47,14 @@ public sealed class PriceButton : KitButton
 
     protected override void OnFrame()
     {
+        var now = Node.Position;
+        // The end of a longer way must not be added to the stir that comes later.
+        if (now == before) place = now;
+        before = now;
         // A popup that lands settles by less.
-        bool stands = view is not { IsComing: true } && Vector2.Distance(place, Node.Position) < Moves;
+        bool stands = view is not { IsComing: true } && Vector2.Distance(place, now) < Moves;
         if (stands && amount == Amount.text) return;
-        (place, amount, readableSince) = (Node.Position, Amount.text, Time.Unscaled);
+        (place, amount, readableSince) = (now, Amount.text, Time.Unscaled);
     }
 }
 

@@ -138,6 +138,39 @@ public sealed partial class ShopTests : EconomyTest
         Assert.Equal(0, Coins);
     }
 
+    /// <summary>What the list moved last, and the cell that stirs under the pointer, don't add up to a move.</summary>
+    [Fact]
+    public void A_price_can_be_clicked_at_once_when_the_list_has_long_stood_still()
+    {
+        Visit(level: 120);
+        var price = ScreenAreaOf(Shopper.Screen.ItemRows[0].Items[0]!.Node.FindBelow("Price")!).Center;
+        for (int visit = 0; visit < 5; visit++)
+        {
+            Turn(-1, notches: 2 + visit);
+            Turn(1, notches: 8);
+            Input.FeedMove(price);
+            Play(0.08);
+            Input.FeedPress(true, price);
+            Play(0.1);
+            Input.FeedPress(false, price);
+            Play(1);
+            Assert.True(Shop.showsAnyPopup);
+            PressBack();
+            Play(1);
+        }
+
+        static void Turn(int way, int notches)
+        {
+            Input.FeedMove(Middle);
+            for (int notch = 0; notch < notches; notch++)
+            {
+                Input.FeedWheel(new(0, way));
+                Play(0.06);
+            }
+            Play(1);
+        }
+    }
+
     [Theory]
     [InlineData("booster_paw")]
     [InlineData("pack_paws")]
