@@ -43,6 +43,7 @@ sealed class ShopSamples : SampleSet
         new(Footprint.PopupSpecial, "bought", static () => Buy(Sold("pack_pins"))) { Seconds = 0.55 },
         new(Footprint.PopupSpecial, "unpacked", static () => Buy(Sold("pack_emergency_drawer"))) { Seconds = 0.8 },
         new(Footprint.PopupShopPromotions, "garment", static () => Promote(Rich, Sold("top_rainy_tuesday"))),
+        new(Footprint.PopupShopPromotions, "pack", static () => Promote(Rich, Sold("pack_winter_sack"))),
         new(Footprint.PopupCatName, "", static () => Buy(Sold("cat_black"))),
 
         new(nameof(BoostersUI), "", ShowBoosterShelf),

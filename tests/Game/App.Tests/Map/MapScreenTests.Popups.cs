@@ -28,6 +28,9 @@ public partial class MapScreenTests
         var inventory = Core.Get<Inventory>()!;
         var package = Shopper.Sold(name);
         string item = package.entryData[0].itemGUID;
+        // Nobody buys a sack without having looked inside.
+        Assert.Equal(package.itemType == ItemTag.Special ? package.entryData.Count : 0,
+            promotion.Node.GetAllBelow<PackageEntryView>().Count);
         int owned = inventory.GetInventoryItemByBaseGUID(item)?.quantity ?? 0, power = inventory.FashionPowerAmount;
         Knitter.Set(inventory.CoinsItem, 5000);
         int price = (int)package.GetPrice(PriceContext.Shop).PriceWithDiscount;

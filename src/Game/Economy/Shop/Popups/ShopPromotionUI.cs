@@ -31,6 +31,9 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
     public required Node _gemObj { get; init; }
     public required Node _itemViewHolder { get; init; }
 
+    /// <summary>A row of tiles for what a pack holds.</summary>
+    public required Node _contents { get; init; }
+
     public bool CanBack => true;
     public bool CanBackMore => false;
 
@@ -87,6 +90,7 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
         holder.Rect!.SlideYTo(16, 1.4f).WithEase(Ease.InOutSine).Loops(-1, yoyo: true);
         var lines = window.AddColumn("Lines", 0).FullWidth();
         var unlocked = lines.AddPhrase("Unlocked", "shop/promotion/unlocked", Theme.Text);
+        var contents = window.AddRow("Contents", Theme.Space.Tiny).Off();
         var gift = window.AddRow("Gift").Off();
         gift.AddPhrase("Text", "shop/promotion/gift", Theme.Text);
         gift.AddIcon("Gems", "diamond", 96);
@@ -96,6 +100,7 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
             _itemViewHolder = holder,
             _unlockedText = unlocked,
             _itemName = lines.AddText("Name", "", Theme.Heading),
+            _contents = contents.Node,
             _gemObj = gift.Node,
             _gemAmount = gift.AddText("Amount", "", Theme.Heading),
             _buyButton = window.AddBuyButton(out var price),
@@ -139,9 +144,18 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
             if (!this.IsAlive()) return;
         }
 
-        // A pack without a garment would leave the window empty.
+        // A pack without a garment would leave the window empty, and nobody would know what is in it.
+        if (_itemView == null) ShowContents(package);
         var cover = _itemView == null ? await ShopViews.SpriteOf(package.CoverItem(), this) : null;
         if (this.IsAlive()) _itemViewImage.ShowOrHide(cover);
+    }
+
+    void ShowContents(Package package)
+    {
+        _contents.Active = true;
+        Helpers.DestroyTransformChilds(_contents);
+        PackageEntryView.Fill(_contents, new Template(PackageEntryView.Path),
+            package.entryData.FindAll(static entry => entry.itemGUID != GuidHelper.GetGemsGuid), Theme.Sizes.BodyWidth);
     }
 
     void ShowView(ItemView? view)
