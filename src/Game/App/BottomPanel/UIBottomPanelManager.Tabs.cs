@@ -22,7 +22,7 @@ public sealed partial class UIBottomPanelManager
     public PanelType[] LastTabs => [.. _lastSelectedTabs];
 
     // A screen that has loaded opens the input, perhaps in the middle of a switch.
-    bool IsIdle => _acceptInput && !IsButtonPressed;
+    bool IsIdle => _acceptInput && !IsButtonPressed && !isLeaving;
 
     /// <summary>On the map Play starts the level, and Quests closes its list.</summary>
     internal static bool AnswersAgain(PanelType type) => type is PanelType.Play or PanelType.Quest;

@@ -17,6 +17,10 @@ public sealed partial class UIBottomPanelManager : SingleCoreController
 
     BottomPanelUI? _ui;
     bool _acceptInput = true;
+
+    /// <summary>The bar slides away. A tab that is hit on the way would be selected, and lead nowhere.</summary>
+    bool isLeaving;
+
     int _loadingCalls;
     InventoryEventBus? _inventoryEventBus;
 
@@ -57,6 +61,7 @@ public sealed partial class UIBottomPanelManager : SingleCoreController
     public void ShowUI(bool animated)
     {
         if (View is not { } ui) return;
+        isLeaving = false;
         ui.Node.Active = true;
         ui.HandleButtonsState();
         var slide = ui.MoveUp(SlideTime).Completed(() => IsUICreated = true);
@@ -67,12 +72,14 @@ public sealed partial class UIBottomPanelManager : SingleCoreController
     public void HideUI(bool animated)
     {
         if (View is not { } ui) return;
+        // First, as a bar that slides away selects no tab any more, not even the one below the list.
+        TryToDisableQuestUi(null, PanelType.None);
+        isLeaving = animated;
         if (animated)
         {
             ui.MoveDown(SlideTime).Completed(() => HideUI(animated: false));
             return;
         }
-        TryToDisableQuestUi(null, PanelType.None);
         ui.canvas?.SortingLayer = DrawLayers.BottomPanel;
         ui.Node.Active = false;
         IsUICreated = false;

@@ -321,12 +321,27 @@ public class HomeTests : GameTest
         Assert.Null(Nodes.First<ToyStorageUI>());
     }
 
+    [Theory]
+    [InlineData("Tab quests/Open")]
+    [InlineData("Tab wardrobe/Open")]
+    public void A_tab_that_is_hit_as_the_bar_slides_away_is_not_selected_when_it_comes_back(string tab)
+    {
+        MoveIn();
+        Tap("Edit");
+        Play(0.2);
+        Tap(tab);
+        Play(1);
+        Press("Apply");
+        Play(0.5);
+        Assert.Equal((SceneName.Cat, PanelType.Cat), (Front.ScreenName, Core.Get<UIBottomPanelManager>()!.SelectedTab));
+    }
+
     [Fact]
     public void A_booth_that_was_left_before_it_opened_opens_on_the_next_visit()
     {
         MoveIn();
         Tap("Photo");
-        Tap("Tab wardrobe/Open");
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Wardrobe);
         AwaitScreen(SceneName.Wardrobe);
         Play(1);
         GoHome();

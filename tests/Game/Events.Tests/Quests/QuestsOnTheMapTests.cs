@@ -352,6 +352,7 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         Play(1);
         Assert.False(Controller.IsQuestUIAlive);
         Assert.Equal(isPhoto, Nodes.Named("Emotion Tab") != null);
+        Assert.Equal(PanelType.Cat, Core.Get<UIBottomPanelManager>()!.SelectedTab);
         if (!isPhoto) Assert.NotNull(Nodes.Named("MapArrow"));
     }
 }
