@@ -126,6 +126,19 @@ public class WaysOutTests : LevelFlowTest
     }
 
     [Fact]
+    public void While_a_rosettes_coins_fly_the_old_board_is_not_seen_either()
+    {
+        LevelWay.GainFashionPower(200);
+        Enter(12);
+        var screen = Win();
+        Tap(screen.nextButton);
+        LevelWay.Await<AchievementPopupUI>(seconds: 2);
+        Tap("Collect");
+        for (; !Core.Get<SceneManager>()!.IsInTransition; GameLoop.Step())
+            Assert.Equal(1, screen.transparentBg.Target.Alpha, tolerance: 0.1f);
+    }
+
+    [Fact]
     public void Hurrying_the_needles_is_paid_once_and_leads_to_them()
     {
         Enter(GarmentMilestone);

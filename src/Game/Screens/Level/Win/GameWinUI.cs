@@ -117,14 +117,12 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         _goldenFishesText.Say("win/amount", session.totalFishCollected);
     }
 
-    /// <summary>Fades away and takes no more input, so that popups can follow.</summary>
+    /// <summary>Fades away but for its backdrop, and takes no more input, so that popups can follow.</summary>
     public void SetupForAchievement()
     {
         envelope.Node.Active = _streakRoot.Active = macroRewardItemRoot.Active = false;
         _prizesRoot.Node.Active = dailyYarnObject.Node.Active = false;
-        Tweens.Kill(transparentBg.Target);
-        transparentBg.Target.FadeTo(0, HandOverTime);
-        // The art and the pet are in the main group.
+        // The art and the pet are in the main group. The backdrop stays, as it hides the old board.
         mainGroup.FadeTo(0, HandOverTime);
         mainButtonsGroup.FadeTo(0, HandOverTime);
         _winScreenProgressUI.HideAndDeactivate(HandOverTime);
