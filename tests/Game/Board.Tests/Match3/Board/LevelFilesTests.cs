@@ -34,6 +34,80 @@ public class LevelFilesTests : BoardTest
         });
     }
 
+    /// <summary>A toy can be swapped to where it doesn't fall on. If no match can bring it back, the level can't be won
+    /// any more, and nobody says so.</summary>
+    [Fact]
+    public void Toys_can_leave_every_cell_that_they_reach()
+    {
+        Assert.Empty(Directory.GetFiles(Folder, "*.txt").SelectMany(static file =>
+        {
+            var level = LevelText.Read(File.ReadAllText(file));
+            if (level.target != FieldTarget.SugarDrop) return [];
+
+            var cells = SlotGravityHelperData.Link(level);
+            var starts = cells.Where(static cell => cell.canSpawnToys
+                || cell.slot.spawnSettings.Exists(static layer => layer.spawnChipIdentity.type == ChipType.Sugar));
+            return WaysOfToys(level, cells, starts)
+                .Where(cell => !WaysOfToys(level, cells, [cell]).Exists(static end => end.sugarDropSlot))
+                .Select(cell => $"{Path.GetFileName(file)}: {cell.x},{cell.y}");
+        }));
+    }
+
+    /// <summary>These cells, and all to which toys can fall, ride or be swapped from there.</summary>
+    static List<SlotGravityHelperData> WaysOfToys(LevelProfile level, IReadOnlyCollection<SlotGravityHelperData> cells,
+        IEnumerable<SlotGravityHelperData> starts)
+    {
+        var found = starts.ToList();
+        for (int i = 0; i < found.Count; i++)
+        {
+            var cell = found[i];
+            if (cell.sugarDropSlot) continue;
+
+            var belt = level.conveyorRootDatas.Find(belt => IsOn(belt, cell));
+            SlotGravityHelperData?[] next =
+            [
+                cell.canGravDown ? cell.nextGravitySlot : null,
+                cell.canGravLeft && IsInShadow(cell.leftGravSlot!) ? cell.leftGravSlot : null,
+                cell.canGravRght && IsInShadow(cell.rghtGravSlot!) ? cell.rghtGravSlot : null,
+                .. Utils.straightSides.Where(side => CanMatch(cell, side)).Select(side => Beside(cell, side)),
+                .. cells.Where(other => belt != null && IsOn(belt, other)),
+            ];
+            found.AddRange(next.OfType<SlotGravityHelperData>().Except(found));
+        }
+        return found;
+
+        static bool IsOn(ConveyorRootData belt, SlotGravityHelperData cell) =>
+            belt.coord == cell.coord || belt.Contains(cell.coord);
+
+        // Chips slide aside only to where none falls from above.
+        static bool IsInShadow(SlotGravityHelperData cell) => !cell.generator && !cell.hasOpposGravSlot;
+    }
+
+    /// <summary>Whether a chip that comes into a cell from that side can match there.</summary>
+    static bool CanMatch(SlotGravityHelperData cell, Side from) => Utils.straightSides.Any(side =>
+    {
+        if (side == from || Beside(cell, side) is not { } next) return false;
+        var (back, turn) = (side.MirrorSide(), side.RotateSide(2));
+        return Beside(next, side) != null
+            || back != from && Beside(cell, back) != null
+            || turn != from && Beside(cell, turn) != null && Beside(next, turn) != null;
+    });
+
+    /// <summary>The cell with which this one can swap or match: no tube, and none beyond bamboo.</summary>
+    static SlotGravityHelperData? Beside(SlotGravityHelperData cell, Side side) =>
+        cell[side] is { isTube: false } next && !cell.BlocksGravity(side) ? next : null;
+
+    /// <summary>A match would go off behind the curtain, and pay before the first move.</summary>
+    [Fact]
+    public void No_level_begins_with_a_match()
+    {
+        Assert.Empty(Directory.GetFiles(Folder, "*.txt").Where(static file =>
+        {
+            Start(LevelText.Read(File.ReadAllText(file)));
+            return Session.score > 0;
+        }).Select(Path.GetFileName));
+    }
+
     /// <summary>Other versions of a level, such as 012_b, are there to be easier or harder.</summary>
     [Fact]
     public void Every_level_is_as_difficult_as_its_planned_wins() =>
