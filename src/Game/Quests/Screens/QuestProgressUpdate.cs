@@ -95,7 +95,7 @@ public sealed class QuestProgressUpdate : BaseUI
         _btn.Wired = () =>
         {
             // It comes unasked: a press as it appears was meant for the screen.
-            if (Time.Unscaled - shownSince < DoublePress.Reaction) return;
+            if (UIEvents.LastPress - shownSince < DoublePress.Reaction) return;
             HideAndDestroy();
             OnProgressClick.SafeInvoke();
         };

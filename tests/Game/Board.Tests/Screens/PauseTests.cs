@@ -48,7 +48,11 @@ public class PauseTests : LevelFlowTest
     public void A_level_is_given_up_only_once_the_question_can_be_read(double seconds)
     {
         PressBack();
-        Tap(LevelWay.Await<QuitLevelUI>(seconds).crossButtonBig);
+        var place = ScreenAreaOf(LevelWay.Await<QuitLevelUI>(seconds).crossButtonBig.Node).Center;
+        // What counts is when the finger came, not when it goes.
+        Input.FeedPress(true, place);
+        Play(0.3);
+        Input.FeedPress(false, place);
         Play(1);
         Assert.Null(Session.Verdict);
     }

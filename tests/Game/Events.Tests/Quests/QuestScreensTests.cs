@@ -452,7 +452,11 @@ public class QuestScreensTests : RunningQuestsTest
         note.TryShow();
         StepUntil(() => CanTap(note._btn.Node));
         Play(moment);
-        Tap(note._btn);
+        var place = ScreenAreaOf(note._btn.Node).Center;
+        Input.FeedPress(true, place);
+        Play(0.3);
+        Input.FeedPress(false, place);
+        Play(0.1);
         Assert.Equal(follows, isFollowed);
     }
 }

@@ -7,6 +7,7 @@ public sealed class QuitLevelUI : AnimatedUI, IBackable
     const string _descriptionRegular = "quit/text", _descriptionGoldenFish = "lose/warning_fishes";
 
     bool _acceptInput;
+    double askedAt;
 
     /// <summary>The player wants to play on.</summary>
     public Action? onBackClick { get; set; }
@@ -64,7 +65,7 @@ public sealed class QuitLevelUI : AnimatedUI, IBackable
             : _streakRoot.IsShown ? "lose/warning_streak" : _descriptionRegular);
         base.Show(() =>
         {
-            _acceptInput = true;
+            (_acceptInput, askedAt) = (true, Time.Unscaled);
             if (!_streakRoot.IsShown) Pet.Play(APPEAR_NAME, loop: false);
             cb.SafeInvoke();
         }, args);
@@ -113,10 +114,10 @@ public sealed class QuitLevelUI : AnimatedUI, IBackable
         });
     }
 
-    /// <summary>A click while the question is still coming was meant for what has just been there.</summary>
+    /// <summary>A press while the question is still coming was meant for what has just been there.</summary>
     void UIQuitOnClick()
     {
-        if (_acceptInput) onCrossBigButtonClick.SafeInvoke();
+        if (_acceptInput && UIEvents.LastPress >= askedAt) onCrossBigButtonClick.SafeInvoke();
     }
 
     void UIBackOnClick() => onBackClick.SafeInvoke();
