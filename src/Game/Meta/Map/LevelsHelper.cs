@@ -43,7 +43,13 @@ public static partial class LevelsHelper
     {
         if (IsUnlimitedLevels())
             await LoadLevelAndGoToGame(GetOrCreateCurrentUnlimitedLevelNumber(), isUnlimited: true);
-        else if (WorldToFlyTo() != null) Core.Get<SceneManager>()?.LoadScene(SceneName.Map);
+        else if (WorldToFlyTo() != null)
+        {
+            // Built anew, or the popup that led there would still lie over it.
+            Core.Get<SceneManager>()?.LoadScene(SceneName.Map, new SceneContext { ForceReloadEngineScene = true });
+            // The map shows it again, with its own tab lit.
+            Core.GetOrDefault<UIBottomPanelManager>()?.HideUI(animated: false);
+        }
         else await LoadLevelAndGoToGame(PlayerSave.Important.currentLevel, isUnlimited: false);
     }
 

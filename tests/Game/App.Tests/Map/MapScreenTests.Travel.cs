@@ -83,6 +83,17 @@ public partial class MapScreenTests
         Assert.Equal(2, TheMap.CurrentWorld!.index);
     }
 
+    [Fact]
+    public void Play_at_home_leads_to_the_flight_too_and_to_the_map_s_own_tab()
+    {
+        StartAt(40);
+        HomeVisit.GoHome();
+        Core.Get<ProfileAssistant>()!.AddLevel(1);
+        LevelsHelper.PlayCurrentLevel();
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(PanelType.Play, Core.Get<UIBottomPanelManager>()!.SelectedTab);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -291,6 +291,22 @@ public sealed class RewardsCalendarTests : GameTest
     }
 
     [Fact]
+    public void While_the_pet_has_yet_to_fly_on_play_opens_the_map_without_the_window()
+    {
+        Visitor.VisitCalendar(day: 4, 3);
+        AwaitWindow();
+        var worlds = Core.Get<WorldDB>()!;
+        int last = worlds.GetEndLevel(worlds.dataList[0]);
+        MapVisit.Reach(last + 1);
+        PlayerSave.Important.previousAvatarLevel = last;
+        Tap(Window!.Part<KitButton>("Play"));
+        StepUntil(static () => Core.Get<SceneManager>()!.IsInTransition, 3);
+        AwaitScreen(SceneName.Map);
+        Assert.Null(Window);
+        Assert.False(Logic.IsShowingRewardsCalendar);
+    }
+
+    [Fact]
     public void A_calendar_ends_although_the_next_one_is_beyond_the_player()
     {
         Visitor.VisitCalendar(day: 13, 12);
