@@ -252,6 +252,18 @@ public sealed class RewardsCalendarTests : GameTest
     }
 
     [Fact]
+    public void A_hat_to_knit_never_hangs_on_an_empty_screen()
+    {
+        SetGift(13, "hat_do_not_open");
+        Visitor.VisitCalendar(day: 13, 12);
+        AwaitWindow();
+        Tap("Claim");
+        StepUntil(static () => Gift != null, 3);
+        StepUntil(static () => Gift is not { } gift || gift.Part<CanvasGroup>("Stage").Alpha < 1, 15);
+        Assert.Null(Gift);
+    }
+
+    [Fact]
     public void The_last_gift_closes_the_window_and_takes_the_ribbon_away()
     {
         Visitor.VisitCalendar(day: 14, 13);

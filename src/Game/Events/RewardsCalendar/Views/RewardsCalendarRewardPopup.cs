@@ -117,7 +117,9 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
         _itemNameText.text = item?.localizedName.value ?? "";
         yield return Wait.Seconds(AdmiringTime);
 
-        if (item is not { charSlotType: not CharacterSlotType.None }) yield return FlyAway(item);
+        // The pet tries on no garment that is yet to be knitted.
+        if (item is not { charSlotType: not CharacterSlotType.None } || Core.Get<Inventory>()!.IsYetToBeKnitted(item))
+            yield return FlyAway(item);
         else if (_rewardView.IsAlive()) yield return PutOn(item, _rewardView);
         _acceptInput = true;
         _rewardParent.Destroy();
