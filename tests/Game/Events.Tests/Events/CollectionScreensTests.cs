@@ -478,6 +478,9 @@ public sealed class CollectionScreensTests : GameTest
         Assert.Contains("150", popup.Part<TextProxy>("Text").text);
         Assert.Equal(Art.Get($"collection/coupon_{colour}"), popup.Part<Image>("Coupons").Sprite);
         Tap("Ok");
+        Play(1);
+        Assert.Equal(Core.Get<LocalizationAssistant>()!["collection/compensation/done"],
+            popup.Part<TextProxy>("Farewell").text);
         StepUntil(static () => Nodes.First<MonthlyCollectionCompensationPopup>() == null, 10);
 
         Collector.Logic.TryShowCompensationPopup().Forget();

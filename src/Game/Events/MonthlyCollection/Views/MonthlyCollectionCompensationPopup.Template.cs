@@ -27,8 +27,7 @@ public sealed partial class MonthlyCollectionCompensationPopup
         _currency = sum.AddText("Amount", "", Theme.Count).AsGain();
         _description = window.AddText("Text", "", Theme.Text);
         _okButton = window.Buttons.AddMainButton("Ok", "collection/compensation/ok");
-        _farewell = _description.AddPhrase(
-            "Farewell", "collection/compensation/done", Theme.Heading, new(Theme.Sizes.BodyWidth, 200));
+        _farewell = _description.AddText("Farewell", "", Theme.Heading, new(Theme.Sizes.BodyWidth, 200));
         _farewell.Label!.Alpha = 0;
         _okButtonCanvas = _okButton.Node.Add(new CanvasGroup());
         _coinsParent = window.AddCurrencyPlace();

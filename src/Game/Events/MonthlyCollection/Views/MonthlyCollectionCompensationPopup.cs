@@ -84,7 +84,12 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
         if (_envelope.Queue("envelope_coin_open") is { } opening) opening.Completed += _ => LetCoinsFly();
         else LetCoinsFly();
 
-        Fade(_description, 0).Completed(() => Fade(_farewell, 1));
+        Fade(_description, 0).Completed(() =>
+        {
+            // Not before: a text repeats whatever the one that it lies on is given.
+            _farewell.Say("collection/compensation/done");
+            Fade(_farewell, 1);
+        });
         Fade(_currency, 0).Completed(() =>
         {
             SetCurrencyAmount(_coinsAmount);
