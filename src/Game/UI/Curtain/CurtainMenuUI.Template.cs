@@ -98,6 +98,8 @@ public sealed partial class CurtainMenuUI
             BuildRow = (list, language) =>
             {
                 var line = list.AddElement(language, new(440, rowHeight), new TouchArea());
+                // A machine without its letters would show nothing but dots, here and in the whole game.
+                line.Node.Active = Label.CanShow(language);
                 line.AddText("Text", language, Theme.Heading, new(420, rowHeight));
                 if (language == caption.Text) line.AddIcon("Tick", "done", 60).At(Anchor.Left, 30);
                 line.Node.Add(new ButtonClickSound());

@@ -105,6 +105,19 @@ public sealed class CurtainTests : GameTest
     }
 
     [Fact]
+    public void A_language_that_this_machine_has_no_letters_for_is_not_on_offer()
+    {
+        Hang(ECurtainMenuLocation.Map);
+        Tap("Menu");
+        Play(1);
+        // This code is for private use, so no font has a letter for it.
+        Nodes.First<DropDown>()!.Options = ["English", "\ue000", "Deutsch"];
+        Tap("Language");
+        Assert.Equal(["English", "Deutsch"],
+            Nodes.Named("Options")!.GetAllBelow<TextProxy>().Select(static language => language.text));
+    }
+
+    [Fact]
     public void The_back_key_closes_one_page_after_the_other()
     {
         var menu = Hang(ECurtainMenuLocation.Map);
