@@ -1,17 +1,21 @@
 namespace Purlpaws;
 
-/// <summary>A bubble that its opener fills and places. It goes after some seconds, or at a tap anywhere.</summary>
+/// <summary>
+/// A bubble that its opener fills and places. It goes after some seconds, or at the next press or turn of the wheel,
+/// which reaches what lies behind it too.
+/// </summary>
 public sealed class TooltipUI : BaseUI, IBackable
 {
     const float _animTime = Theme.Motion.Quick, _popupLifetime = 3;
     const float MostTextWidth = 720, TextWidthBesideCard = 440;
 
     Node? target;
+    double shownAt;
+    Vector2 clickPlace;
 
     public required UIRect panel { get; init; }
     public required CanvasGroup _cvsGroup { get; init; }
     public required Node _pointingArrow { get; init; }
-    public required Button _outerTapArea { get; init; }
     public required UIRect _powerupUIHolder { get; init; }
 
     public required TextProxy Text { get; init; }
@@ -32,17 +36,22 @@ public sealed class TooltipUI : BaseUI, IBackable
     public override void Show(Action? cb = null, params object?[] args)
     {
         IsShowing = true;
+        (shownAt, clickPlace) = (Time.Unscaled, Input.Position);
         _cvsGroup.Alpha = args is [true, ..] ? 0 : 1;
         _cvsGroup.FadeTo(1, _animTime).On(Clock.Unscaled);
+        Core.GetOrDefault<UIManager>()?.RegisterBackable(this);
         Tweens.After(_popupLifetime, () => HideAndDestroy(), Clock.Unscaled).LivingWith(this);
     }
 
-    public override void Hide(Action? cb = null, params object?[] args) =>
+    public override void Hide(Action? cb = null, params object?[] args)
+    {
+        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         _cvsGroup.FadeTo(0, _animTime).On(Clock.Unscaled).Completed(() =>
         {
             IsShowing = false;
             cb.SafeInvoke();
         });
+    }
 
     public void Back() => HideAndDestroy();
 
@@ -93,7 +102,6 @@ public sealed class TooltipUI : BaseUI, IBackable
     static Node Build()
     {
         var screen = Kit.NewScreen(nameof(TooltipUI), DrawLayers.PopupTop);
-        var outside = screen.AddCover("Outside");
         var bubble = screen.AddOrnament("Bubble", "ui/bubble");
         var row = bubble.MakeStack(Axis.Across, Theme.Space.Small, new Edges(52, 52, 36, 44));
         var holder = row.AddRect("Card", PowerupUI.Size);
@@ -103,23 +111,22 @@ public sealed class TooltipUI : BaseUI, IBackable
         return screen.Node.Add(new TooltipUI
         {
             panel = bubble.Node.Rect!,
-            _cvsGroup = bubble.Node.Add(new CanvasGroup()),
+            _cvsGroup = bubble.Node.Add(new CanvasGroup { CatchesTouches = false }),
             _pointingArrow = bubble.AddOrnament("Tail", "ui/bubble_tail", new(64, 48)).Pinned(Anchor.Bottom, 0, -6)
                 .Node,
-            _outerTapArea = outside.Node.Add(new Button { Look = ControlLook.None }),
             _powerupUIHolder = holder,
             Text = text,
             _bindView = screen.Node.Add(new BindView()),
         }).Node;
     }
 
-    protected override void OnCreate()
+    protected override void OnFrame()
     {
-        base.OnCreate();
-        _outerTapArea.Clicked += () => HideAndDestroy();
+        // The second press of a double click belongs to the first, which has opened it.
+        bool isSecond = DoublePress.IsSecond(shownAt) && Vector2.Distance(Input.Position, clickPlace) < DoublePress.Spot;
+        if (Input.WentDown && !isSecond || Input.Wheel != Vector2.Zero) HideAndDestroy();
+        Follow();
     }
-
-    protected override void OnFrame() => Follow();
 
     /// <summary>Callers place it by its size, so that has to be right at once.</summary>
     void FitPanel()

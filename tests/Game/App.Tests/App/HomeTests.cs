@@ -206,6 +206,30 @@ public class HomeTests : GameTest
             ScreenAreaOf(tooltip._pointingArrow).Center - ScreenAreaOf(Nodes.Named("item_001")!).Center;
     }
 
+    [Fact]
+    public void From_one_locked_place_to_the_next_it_takes_one_click_and_the_back_key_takes_the_tip_alone()
+    {
+        MoveIn();
+        Press("Edit", "Places");
+        // A double click shows it as well.
+        Tap(Nodes.Named("item_001")!);
+        Pick(1);
+        string first = Tip();
+        Pick(2);
+        Assert.NotEqual(first, Tip());
+
+        PressBack();
+        Play(0.5);
+        Assert.Null(Nodes.First<TooltipUI>());
+        Tap(Nodes.Named("item_001")!);
+        Play(0.2);
+        Tap("Pets");
+        Play(0.5);
+        Assert.Null(Nodes.First<TooltipUI>());
+
+        static string Tip() => Assert.Single(Nodes.All<TooltipUI>()).Part<TextProxy>("Text").text;
+    }
+
     [Theory]
     [InlineData(540, 960)]
     [InlineData(719, 960)]
