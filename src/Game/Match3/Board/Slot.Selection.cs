@@ -44,6 +44,12 @@ public sealed partial class Slot
         look?.Deselect();
     }
 
+    /// <summary>Ends the selection if its chip has left the cell: the next tap would swap another one.</summary>
+    internal static void DeactivateIfChipLeft()
+    {
+        if (activeSlot?.chip != activeChip) activeSlot?.Deactivate();
+    }
+
     /// <summary>Pulses once for a hint.</summary>
     public void Glow(float halfDuration) => look?.Glow(halfDuration);
 

@@ -142,7 +142,12 @@ public sealed partial class SessionAssistant : SingleCoreController
         SetupDebugPanel();
     }
 
-    protected override void OnFrame() => PassGravityPause();
+    protected override void OnFrame()
+    {
+        PassGravityPause();
+        // What the board does after a move can carry off a chip that the player has selected meanwhile.
+        Slot.DeactivateIfChipLeft();
+    }
 
     protected override void OnDestroy()
     {

@@ -25,6 +25,16 @@ public class BagTests : BlockerTest
         Assert.Empty(Slot.folder!.GetAllBelow<IBlock>());
     }
 
+    [Fact]
+    public void A_selected_chip_that_the_scissors_carry_off_is_let_go()
+    {
+        Lay("bag g b scissors r g", Tape);
+        SlotAt(2, Y).Activate();
+        Hit(3, Y);
+        Rest();
+        Assert.Null(Slot.activeSlot);
+    }
+
     [Theory]
     [InlineData("box5(y)")]
     [InlineData("net2(y)")]

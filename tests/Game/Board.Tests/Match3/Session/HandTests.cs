@@ -82,6 +82,32 @@ public class HandTests : BoardTest
         }
     }
 
+    /// <summary>The belt's step completes a match, and the chip above it falls.</summary>
+    [Fact]
+    public void A_chip_that_falls_after_it_was_selected_is_let_go()
+    {
+        Start("""
+            goal score 100000 | moves 9 | colours purple pink lemon darkblue
+            g y b g # r r g
+            y g r y # b y r
+            b r g b # g b y
+            y g r y # b y g
+            belt 0,1 3,1
+            """);
+        var chosen = ChipAt(2, 3);
+        Swipe(new int2(7, 2), new int2(7, 3));
+        StepUntil(static () => Conveyor.lastRoll > 0);
+        Play(0.3);
+        TapAt(PlaceOfCell(new int2(2, 3)));
+        Assert.Same(chosen, Slot.activeSlot?.chip);
+
+        StepUntil(static () => Session.IsPlayersTurn);
+        Assert.Equal(new int2(2, 0), chosen.slot!.coord);
+        Assert.Null(Slot.activeSlot);
+        Play(0.3);
+        Assert.Equal(Vector2.One, chosen.Node.LocalScale);
+    }
+
     static void Do(string word, List<string> swaps)
     {
         if (word == "rest")
