@@ -53,6 +53,8 @@ public sealed class SlotLook : Component
 
     static Tween GlowIn(SpriteRenderer mark, float seconds)
     {
+        // The end of an earlier fade would switch the mark off.
+        Tweens.Kill(mark);
         mark.Alpha = 0;
         mark.Enabled = true;
         return mark.FadeTo(1, seconds);
@@ -60,6 +62,8 @@ public sealed class SlotLook : Component
 
     static void GlowOut(SpriteRenderer mark, float seconds)
     {
-        if (mark.Enabled) mark.FadeTo(0, seconds).Completed(() => mark.Enabled = false);
+        if (!mark.Enabled) return;
+        Tweens.Kill(mark);
+        mark.FadeTo(0, seconds).Completed(() => mark.Enabled = false);
     }
 }

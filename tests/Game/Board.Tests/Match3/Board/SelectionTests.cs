@@ -37,6 +37,20 @@ public class SelectionTests : BoardTest
         Assert.Null(Slot.activeSlot);
     }
 
+    [Fact]
+    public void ACellThatIsSelectedAgainAtOnceKeepsItsMark()
+    {
+        Start(Level);
+        for (int tap = 0; tap < 3; tap++)
+        {
+            SlotAt(1, 2).Activate();
+            Play(0.1);
+        }
+        Play(0.5);
+        Assert.Same(SlotAt(1, 2), Slot.activeSlot);
+        Assert.True(SlotAt(1, 2).look!.SelectionMark is { Enabled: true, Alpha: 1 });
+    }
+
     [Theory]
     [InlineData("pearl")]
     [InlineData("box")]
