@@ -27,7 +27,7 @@ public sealed partial class SessionAssistant
     {
         HideOutline();
         asyncHintRoutine?.Stop();
-        Tweens.Kill("hint");
+        Tweens.Kill("hint", complete: true);
         foreach (var chip in move?.solution?.chips ?? []) chip.slot?.StopFlashing();
     }
 
@@ -146,7 +146,9 @@ public sealed partial class SessionAssistant
     static void Swell(Chip chip)
     {
         if (!IsThere(chip)) return;
-        chip.Node.ScaleTo(SwollenChip, MoveTime / 2).Loops(2, yoyo: true).Id("hint");
+        // One that is selected, swapped or just let go has another size for now, and would come back to that.
+        if (chip.Node.LocalScale == Vector2.One)
+            chip.Node.ScaleTo(SwollenChip, MoveTime / 2).Loops(2, yoyo: true).Id("hint");
         chip.slot?.Glow(MoveTime / 2);
     }
 

@@ -41,6 +41,22 @@ public class HintTests : BoardTest
         Assert.Equal(type, Assert.Single(hints).Type);
     }
 
+    [Fact]
+    public void A_chip_that_was_just_let_go_gets_its_own_size_back()
+    {
+        Start(LineOrSquare + Settings);
+        var chip = ChipAt(0, 2);
+        SlotAt(0, 2).Activate();
+        Play(0.5);
+        Slot.activeSlot!.Deactivate();
+        GameLoop.Step();
+        Session.ShowMoveHint(Session.FindMoves().Find(move => move.solution!.chips.Contains(chip)));
+        Play(0.1);
+        Session.EventCounter();
+        Play(1);
+        Assert.Equal(Vector2.One, chip.Node.LocalScale);
+    }
+
     [Theory]
     [InlineData("red", CatHintType.FourInARow)]
     [InlineData("blue", CatHintType.TwoXTwo)]
