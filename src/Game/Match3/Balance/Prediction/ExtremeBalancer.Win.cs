@@ -96,6 +96,8 @@ public sealed partial class ExtremeBalancer
         if (!targetIsBlocker) return 0;
         var kind = multiBlockValues[x, y] is { level: > 0 } record ? record.blockType : BlockType.None;
         if (targetIsSpawn && kind == BlockType.BlockerZone) FillBlockerZoneRequiredColorsToCollect(x, y);
+        // What is baked into a cake comes free with the last of its colours, all at once.
+        if (kind == BlockType.Cake) return GetTargetsHitFromCakeAt(x, y);
 
         if (userOnlyBlockers[x, y] < 1) return valuableBlockValues[x, y] > 0 ? hitValues[x, y] : 0;
         return kind is BlockType.PinCushion or BlockType.CakeSmall ? LastColorHit(x, y) : HitsOnBlocker(x, y);

@@ -74,6 +74,7 @@ public class WinPredictionTests : BoardTest
     [InlineData("toy y b r\ncarpet3-red r r g\nexit 0,0 | toys bow 1 | goal toys 1", true)]
     [InlineData("toy y b r\ncarpet4-red r r g\nexit 0,0 | toys bow 1 | goal toys 1", false)]
     [InlineData("toy y b r\ncake-r-g-b < y b\n^ ^ b r\nb r r g\nexit 0,0 | toys bow 1 | goal toys 1", false)]
+    [InlineData("r r g r\ncake-r-g-b(ring1-red) < b y\n^ ^ g b\npyramid1-red b y g\ngoal pyramids", false)]
     public void A_move_is_called_winning_only_if_its_own_match_wins(string level, bool wins)
     {
         Start(level + Settings);
