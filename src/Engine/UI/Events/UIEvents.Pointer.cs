@@ -49,12 +49,11 @@ public static partial class UIEvents
         IsPressUsed = awaiting.RemoveAll(static press => press.Hear(reachable)) > 0;
 
         var target = pointer.Target;
-        if (selected != null && (target == null || !target.IsWithin(selected))) Select(null);
-
         dragged = Nearest<IDrag>(target);
         isStray = !IsMeant();
         if (!isStray)
         {
+            if (selected != null && (target == null || !target.IsWithin(selected))) Select(null);
             pressed = Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target);
             clicked = met = reachable;
         }

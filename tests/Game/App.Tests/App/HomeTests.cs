@@ -152,7 +152,12 @@ public class HomeTests : GameTest
         Press("Buttons/Buy");
         StepUntil(static () => Nodes.First<ShopChangeCatNameUI>() != null, seconds: 5);
         Play(0.5);
-        Press("Name/Field/Edit");
+        // The second press of a double click comes when the field has risen.
+        var name = ScreenAreaOf(Nodes.First<ShopChangeCatNameUI>()!.InputTextUI.inputField.Node).Center;
+        TapAt(name);
+        Play(0.2);
+        TapAt(name);
+        Play(0.5);
         Input.FeedText("PuddingII");
         Play(0.1);
         // A finger stays down for a moment.
