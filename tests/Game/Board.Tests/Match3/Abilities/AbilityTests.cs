@@ -199,6 +199,18 @@ public sealed class AbilityTests : EconomyTest
     }
 
     [Fact]
+    public void Nothing_stays_of_a_card_that_has_burst_over_its_cell()
+    {
+        var view = PowerupAppearUI.Create(Open(ExtraFlowerOnStart), Vector2.Zero);
+        view.StartRoutine(view.ShowWithoutAnimation(0));
+        Play(0.5);
+        Assert.Contains(view.Node.GetAllBelow<Image>(), static part => part.IsActive);
+        view.StartRoutine(view.MoveToTargetSlotRoutine(Vector2.Zero, waitTime: 1));
+        Play(1.5);
+        Assert.DoesNotContain(view.Node.GetAllBelow<Image>(), static part => part.IsActive);
+    }
+
+    [Fact]
     public void The_bowl_gets_the_very_share_that_its_ability_promises()
     {
         StartGame("10");

@@ -87,6 +87,7 @@ public sealed partial class PowerupAppearUI : Component
         {
             effectsContainer.Active = true;
             if (artRoot.GetBelow<PowerupUI>() is { } card) card.StartRoutine(card.ShowAbility());
+            container.PopOut();
         }, Clock.Unscaled).LivingWith(this);
         yield return Wait.Seconds(waitTime);
     }
