@@ -79,6 +79,20 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void The_pointer_tells_which_tasks_can_be_chosen()
+    {
+        Collector.Join();
+        Collector.Progress(Collector.Model.WeeklyTasks, 1, 1).ClaimReward();
+        Collector.Open();
+        Assert.Equal([true, false, true], Nodes.All<TaskView>().Take(3).Select(static card =>
+        {
+            Input.FeedMove(ScreenAreaOf(card.Node).Center);
+            Play(0.1);
+            return UIEvents.IsPointerOverControl;
+        }));
+    }
+
+    [Fact]
     public void An_outer_card_grows_within_the_window_and_the_back_key_puts_it_back()
     {
         Collector.Join();
@@ -90,6 +104,7 @@ public sealed class CollectionScreensTests : GameTest
         Assert.True(ScreenAreaOf(card.ContentBody) is { Left: >= 0 } lifted && lifted.Width > place.Width);
 
         PressBack();
+        Input.FeedMove(Vector2.Zero);
         Play(1);
         Assert.Equal(place, ScreenAreaOf(card.ContentBody));
         Assert.NotNull(Nodes.First<MonthlyCollectionWindowsController>());

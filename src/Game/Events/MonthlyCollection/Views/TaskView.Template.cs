@@ -21,6 +21,7 @@ public sealed partial class TaskView
         (mask.Color, mask.Alpha) = (Theme.Colors.Paper, 0.6f);
         return card.Node.Add(new TaskView
         {
+            Look = new() { HoveredSize = 1.02f, PressedSize = 0.98f },
             ContentBody = body.Node,
             _conditionIcon = icon,
             _description = description,

@@ -3,7 +3,7 @@ using Purlpaws.MonthlyCollection.Models;
 namespace Purlpaws.MonthlyCollection.Views;
 
 /// <summary>The card of one task: what it asks for, how far the player is, and what it pays.</summary>
-public sealed partial class TaskView : Component, IPointerClick
+public sealed partial class TaskView : Control, IPointerClick
 {
     LocalizationAssistant? _localizationAssistant;
 
@@ -78,7 +78,11 @@ public sealed partial class TaskView : Component, IPointerClick
         UpdateMask();
     }
 
-    void UpdateMask() => _unavailableMask.Active = TaskModel is { IsAvailable: false } or { IsRewardCollected: true };
+    void UpdateMask()
+    {
+        _unavailableMask.Active = TaskModel is { IsAvailable: false } or { IsRewardCollected: true };
+        Interactable = TaskModel is { CanBeSelected: true };
+    }
 
     void Unsubscribe()
     {
