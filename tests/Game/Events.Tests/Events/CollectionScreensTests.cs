@@ -165,6 +165,21 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void A_click_that_was_meant_for_the_map_leaves_a_finished_tasks_popup_open()
+    {
+        Collector.Join();
+        Collector.Progress(Collector.Model.MonthlyTasks, 0, 1);
+        Collector.Logic.ShowRewardPopup().Forget();
+        StepUntil(static () => Nodes.First<MonthlyCollectionRewardPopup>() != null, 5);
+        TapAt(Screen.Size / 2);
+        Play(1);
+        Assert.NotNull(Nodes.First<MonthlyCollectionRewardPopup>());
+        TapAt(Screen.Size / 2);
+        Play(1);
+        Assert.Null(Nodes.First<MonthlyCollectionRewardPopup>());
+    }
+
+    [Fact]
     public void A_finished_tasks_popup_asks_nobody_to_spend_coupons_that_are_over()
     {
         Collector.Join();

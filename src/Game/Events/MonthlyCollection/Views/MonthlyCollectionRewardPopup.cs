@@ -6,6 +6,7 @@ namespace Purlpaws.MonthlyCollection.Views;
 public sealed partial class MonthlyCollectionRewardPopup : AnimatedUIBackable
 {
     TaskModel? _model;
+    double shownSince;
 
     public void Setup(TaskModel model, bool isMonthly, DateTime? endTime)
     {
@@ -24,7 +25,11 @@ public sealed partial class MonthlyCollectionRewardPopup : AnimatedUIBackable
         _timerInfo.Node.Active = false;
         _timerInfo.OnTimeExpired += () => _timerInfo.Node.Parent!.Active = false;
         _closeButton.Clicked += Back;
-        _closeButtonBig.Clicked += Back;
+        _closeButtonBig.Clicked += () =>
+        {
+            // It comes unasked: a press as it appears was meant for the screen.
+            if (UIEvents.LastPress - shownSince >= DoublePress.Reaction) Back();
+        };
         _rewardAnimator.onTargetReached += ShowNewTotal;
         _couponsCount.update = true;
     }
@@ -32,6 +37,7 @@ public sealed partial class MonthlyCollectionRewardPopup : AnimatedUIBackable
     protected override void OnShow(Action? cb, object?[] args)
     {
         base.OnShow(cb, args);
+        shownSince = Time.Unscaled;
         _couponsCount.Node.Active = true;
         ItemCounter.RefreshAll();
         // It still shows the coupons from before, until the new ones reach the envelope.
