@@ -198,6 +198,8 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
 
     static IEnumerator WaitForTapOrEscape()
     {
+        // The press that has skipped the animation is not over yet.
+        while (Input.Held) yield return null;
         while (!Input.Held && !Input.Back) yield return null;
         // The next step must not take this press for one that skips it.
         yield return null;
