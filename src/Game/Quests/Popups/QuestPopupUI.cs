@@ -228,8 +228,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
         {
             QuestType.Daily or QuestType.RewardedVideo => "quest/tab/daily",
             QuestType.VisitMapEvent => "ui/invitation/title",
-            QuestType.Seasonal => _quest.PayloadText(SeasonalQuestCellLayout.SeasonalNameUIPayloadKey)
-                ?? "quest/tab/upcoming",
+            QuestType.Seasonal when _quest.PayloadText(Quest.PayloadLocalizedNameKey) is { } name => name,
             _ => "quest/tab/regular",
         });
     }

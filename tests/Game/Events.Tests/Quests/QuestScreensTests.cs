@@ -144,12 +144,14 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
-    public void The_banner_of_a_season_is_a_button_only_once_the_season_runs()
+    public void A_season_to_come_is_announced_as_such_and_its_banner_is_no_button_yet()
     {
         StartAt(21);
         Schedule(running: ["lanterns"], announced: ["sea_yarn"]);
-        var banners = OpenTab().Node.GetAllBelow<SeasonalQuestCellLayout>(inactive: true).ToList();
+        var list = OpenTab().Node;
+        var banners = list.GetAllBelow<SeasonalQuestCellLayout>(inactive: true).ToList();
         Play(2);
+        Assert.Equal("Coming soon", list.FindBelow("Separator")!.GetBelow<TextProxy>()!.text);
         Assert.Equal([false, true], banners.ConvertAll(static banner => banner.button.Enabled));
     }
 
