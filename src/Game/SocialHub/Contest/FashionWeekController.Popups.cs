@@ -21,6 +21,9 @@ public sealed partial class FashionWeekController
             CloseWithScreen(_announcePopup);
             _announcePopup.Setup(ActiveFashionWeek, goToSocialHubOnFinish);
             _announcePopup.Show();
+            // Who has been told on the way to the hut isn't told again there.
+            Saved?.fwInfoGraphicsWasShown = true;
+            Save();
         }
         _announcePopup.OnAfterHide += () => onAfterHide.SafeInvoke();
     }

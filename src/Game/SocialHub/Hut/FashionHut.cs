@@ -119,8 +119,6 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
         yield return Wait.Seconds(TutorialDelay);
         IsShowingTutorialPopup = true;
         _fw.ShowFashionWeekTutorialPopup(goToSocialHubOnFinish: false, () => IsShowingTutorialPopup = false);
-        PlayerSave.Important.fwInfoGraphicsWasShown = true;
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
     void UpdateStatus()

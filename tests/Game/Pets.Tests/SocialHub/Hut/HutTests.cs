@@ -49,6 +49,26 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
+    public void A_newcomer_from_the_quest_list_is_told_about_the_contest_once()
+    {
+        HutVisit.AwaitWeek();
+        Saved.fwInfoGraphicsWasShown = false;
+        MapVisit.EnterMap();
+        MapVisit.PassNews();
+        Tap("Tab quests");
+        Play(2);
+        Tap(Nodes.First<FashionWeekQuestCellLayout>()!);
+        foreach (string button in (string[])["Next", "Next", "Go"])
+        {
+            Play(3);
+            Tap(button);
+        }
+        AwaitScreen(SceneName.FashionHut);
+        Play(3);
+        Assert.Null(Nodes.First<FashionWeekAnnouncementPopup>());
+    }
+
+    [Fact]
     public void An_early_look_goes_in_at_once_and_a_new_one_has_to_wait()
     {
         HutVisit.AwaitWeek(day: 0.05);
