@@ -5,6 +5,9 @@ public static partial class Drive
 {
     const int SwipeFrames = 4;
 
+    /// <summary>0.15 s, as long as a person's click. What it meets can move or go meanwhile.</summary>
+    public const int TapFrames = 9;
+
     /// <summary>Taps the element of that name, or at the end of a path such as "Panel/Close".</summary>
     /// <exception cref="InvalidOperationException">There is none, or a finger can't get at it.</exception>
     public static void Tap(string name)
@@ -30,10 +33,11 @@ public static partial class Drive
         && (IsWithin(met, node) || met.Get<Control>() is { } control && node.GetAbove<Control>() == control);
 
     /// <param name="place">In units of the screen, from its lower left corner.</param>
-    public static void TapAt(Vector2 place)
+    /// <param name="frames">How long it is pressed.</param>
+    public static void TapAt(Vector2 place, int frames = TapFrames)
     {
         Input.FeedPress(true, place);
-        GameLoop.Step();
+        for (int frame = 0; frame < frames; frame++) GameLoop.Step();
         Input.FeedPress(false, place);
         GameLoop.Step();
     }

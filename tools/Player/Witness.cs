@@ -88,10 +88,9 @@ public sealed class Witness(Action<string> tell)
         bool isGivenUp = false;
         var (level, wasChanging) = (Core.GetOrDefault<Game>(), IsChangingScreen);
         level?.onLevelEnd += NoteLoss;
-        if (aim is { } place) TapAt(place);
-        else PressBack();
-        // A press takes time too, in which the player goes on looking.
-        See();
+        if (aim is { } place) Click(place);
+        else Input.FeedBack();
+        Wait(1);
         level?.onLevelEnd -= NoteLoss;
 
         bool isLeaving = IsChangingScreen && !wasChanging;
@@ -106,6 +105,14 @@ public sealed class Witness(Action<string> tell)
         CheckPurse();
 
         void NoteLoss(int number, bool isEndless, bool isWin) => isGivenUp |= !isWin;
+    }
+
+    /// <summary>A click takes time too, in which the player goes on looking. Its end comes with the next frame.</summary>
+    void Click(Vector2 place)
+    {
+        Input.FeedPress(true, place);
+        Wait(TapFrames);
+        Input.FeedPress(false, place);
     }
 
     /// <summary>Notes what else the player does, for the report.</summary>

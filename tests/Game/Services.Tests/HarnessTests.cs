@@ -155,6 +155,27 @@ public class HarnessTests : GameTest
     }
 
     [Fact]
+    public void Who_watches_a_hasty_player_knows_that_they_look_on_while_they_click()
+    {
+        StartGame().SkipToMap();
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncCount(inventory.CoinsItem, 1);
+        var tales = new List<string>();
+        var witness = new Witness(tales.Add);
+        witness.Aim(Screen.Size / 2);
+        int clicks = 0;
+        Kit.NewScreen(Probe).AddButton("Surprise", null, new(400)).Clicked += () =>
+        {
+            if (++clicks == 2) inventory.DecCount(inventory.CoinsItem, 1);
+        };
+        witness.Wait(1);
+        witness.Press();
+        witness.Wait(8);
+        witness.Press();
+        Assert.Equal((2, 0), (clicks, tales.Count));
+    }
+
+    [Fact]
     public void Who_watches_a_hasty_player_blames_no_press_for_what_an_earlier_one_began()
     {
         StartGame().SkipToMap();

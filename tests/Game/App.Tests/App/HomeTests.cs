@@ -160,11 +160,7 @@ public class HomeTests : GameTest
         Play(0.5);
         Input.FeedText("PuddingII");
         Play(0.1);
-        // A finger stays down for a moment.
-        var tick = ScreenAreaOf(Nodes.Named("Confirm")!).Center;
-        Input.FeedPress(true, tick);
-        Play(0.12);
-        Input.FeedPress(false, tick);
+        Tap("Confirm");
         Play(0.8);
         Press("Apply");
 

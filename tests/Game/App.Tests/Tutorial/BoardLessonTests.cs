@@ -142,7 +142,7 @@ public sealed class BoardLessonTests : GameTest
         Assert.Null(Hinted);
         TapAt(ScreenAreaOf(Core.Get<GameUI>()!.MovesCounter).Center);
         StepUntil(static () => Hinted != null, seconds: 5);
-        Assert.False(Pupil.Overlay!.HasText);
+        Assert.False(Pupil.Overlay is { HasText: true });
         Assert.Equal(ChipColor.Purple, Hinted!.color);
     }
 

@@ -192,7 +192,7 @@ public sealed class WinScreenTests : GameTest
         Play(3);
         Tap(screen.winStreakNext);
         StepUntil(() => CanTap(screen.nextButton.Node));
-        Play(0.4);
+        Play(0.2);
         Tap(screen.nextButton);
         StepUntil(() => waysOut == 1 || screen.macroReward.Active);
         Assert.Equal((1, false), (waysOut, screen.macroReward.Active));

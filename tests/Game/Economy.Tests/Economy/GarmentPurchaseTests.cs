@@ -53,26 +53,18 @@ public sealed class GarmentPurchaseTests : GameTest
         Assert.Equal(1, Nodes.First<UiDressingCatSequenceController>()?.pillowGroup.Alpha);
     }
 
-    [Theory]
-    [InlineData(0.02)]
-    [InlineData(0.2)]
-    public void A_click_into_the_celebration_brings_the_pet_at_once_and_the_next_one_leads_on(double seconds)
+    [Fact]
+    public void A_click_into_the_celebration_brings_the_pet_at_once_and_the_next_one_leads_on()
     {
         StartGame().SkipToMap();
         OpenGarment("shop");
         TapAt(ScreenAreaOf(Nodes.Named("Buy")!).Center);
-        Play(1.2);
-        Click();
-        Assert.Equal(1, Nodes.First<UiDressingCatSequenceController>()?.pillowGroup.Alpha);
-        Click();
-        Assert.Equal(0, Nodes.First<UiDressingCatSequenceController>()?.pillowGroup.Alpha);
-
-        void Click()
+        foreach (float alpha in (float[])[1, 0])
         {
-            Input.FeedPress(true, Screen.Size / 2);
-            Play(seconds);
-            Input.FeedPress(false, Screen.Size / 2);
             Play(1);
+            TapAt(Screen.Size / 2);
+            Play(1);
+            Assert.Equal(alpha, Nodes.First<UiDressingCatSequenceController>()?.pillowGroup.Alpha);
         }
     }
 

@@ -58,7 +58,7 @@ public sealed class DailyDealsTests : GameTest
         var deal = Visitor.Offer(Footprint.PopupDailyDeal, "top_rainy_tuesday");
         var buy = deal.Node.GetBelow<PriceButton>()!;
         int coins = Coins;
-        for (double seconds = 0; seconds < 1; seconds += 0.1)
+        for (double seconds = 0; seconds < 1; seconds += 0.25)
         {
             TapAt(ScreenAreaOf(buy.Node).Center);
             Play(0.1);

@@ -195,7 +195,8 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         Advance(Dailies[0], Dailies[0].targetProgress);
         Tap("Tab home");
         AwaitScreen(SceneName.Cat);
-        Tap("Tab wardrobe");
+        // A longer click would meet the popup.
+        TapAt(ScreenAreaOf(Nodes.Named("Tab wardrobe")!).Center, frames: 1);
         while (Core.Get<SceneManager>()!.CurrentScene!.SceneName == SceneName.Cat)
         {
             Assert.Null(Popup);

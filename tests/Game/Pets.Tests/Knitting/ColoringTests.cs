@@ -155,11 +155,7 @@ public class ColoringTests : KnittingTest
         Table.ResetKnitting();
         Swipe(new Vector2(1000, 80), new Vector2(500, 80), frames: 8);
         var spool = Nodes.All<KnittingButton>().MaxBy(static spool => spool.Node.Position.Y)!;
-        var place = ScreenAreaOf(spool.Node).Center;
-        Input.FeedPress(true, place);
-        Play(0.15);
-        Input.FeedPress(false, place);
-        GameLoop.Step();
+        TapAt(ScreenAreaOf(spool.Node).Center);
         Assert.Equal(Table.Coils.Find(spool.Shows)!.knittingCommand, KnittingCommandHolder.CurrentCommand);
     }
 

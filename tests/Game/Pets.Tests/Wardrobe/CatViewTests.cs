@@ -213,8 +213,8 @@ public class CatViewTests : PetTest
         var glasses = Dress(Outfitter.Give(Outfitter.Glasses));
         var clicked = new List<string>();
         View.onClothClick += (_, worn) => clicked.Add(worn.refGuid);
-        TapAt(OnPet(0, 90));
-        TapAt(OnPet(60, 240));
+        TapAt(OnPet(0, 90), frames: 1);
+        TapAt(OnPet(60, 240), frames: 1);
         Assert.Equal([glasses.referenceGUID], clicked);
     }
 

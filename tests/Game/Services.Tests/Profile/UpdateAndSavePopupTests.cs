@@ -129,8 +129,8 @@ public class UpdateAndSavePopupTests : GameTest
             () => answers.Add("again"))!;
         Play(1);
         Tap(popup.retryButton);
-        TapAt(ScreenAreaOf(popup.cancelButton.Node).Center);
-        TapAt(ScreenAreaOf(popup.retryButton.Node).Center);
+        TapAt(ScreenAreaOf(popup.cancelButton.Node).Center, frames: 1);
+        TapAt(ScreenAreaOf(popup.retryButton.Node).Center, frames: 1);
         Assert.Empty(answers);
         Play(1);
         Assert.Equal(["again"], answers);

@@ -53,6 +53,8 @@ public class BoosterTableTests : BoardTest
     {
         Start("goal score 900000 | " + Settings + Cells);
         var before = Look();
+        // The board is still on its way.
+        Play(1);
         var paw = BoosterPlay.TakeUp("PawBooster");
         Play(0.25);
         if (chosen >= 0) TapAt(PlaceOfCell(new(0, chosen)));
