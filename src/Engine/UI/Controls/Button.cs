@@ -16,7 +16,9 @@ public class Button : Control, IPointerClick
     /// </summary>
     public event Action? Clicking;
 
-    /// <summary>A click undoes the one before, so that the two of a double click count as one.</summary>
+    /// <summary>
+    /// A click undoes the one before, or leads one step further, so that the two of a double click count as one.
+    /// </summary>
     public bool IsSwitch { get; set; }
 
     /// <summary>Removes all listeners of <see cref="Clicked"/>.</summary>

@@ -29,6 +29,7 @@ public sealed partial class FashionWeekAnnouncementPopup
         var code = words.AddText("Code", "", Theme.Text, Vector2.Zero).Fill();
         var (wings, prizes) = (AddWords("Wings", "hut/announce/wings"), AddWords("Prizes", "hut/announce/gifts"));
         var next = window.Buttons.AddMainButton("Next", "hut/announce/next");
+        next.IsSwitch = true;
         var go = window.Buttons.AddMainButton("Go", "hut/announce/go");
 
         FashionWeekAnnouncementPopup popup = null!;   // Set below, long before a clip plays.

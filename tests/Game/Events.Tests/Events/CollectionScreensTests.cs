@@ -272,6 +272,20 @@ public sealed class CollectionScreensTests : GameTest
         AwaitScreen(SceneName.Map);
     }
 
+    /// <summary>From the shop, one step leads to the tasks, and another one out of the collection.</summary>
+    [Theory]
+    [InlineData("Home")]
+    [InlineData("Envelope")]
+    public void A_double_click_changes_the_window_once(string button)
+    {
+        OpenShop();
+        Tap(button);
+        Play(0.3);
+        Tap(button);
+        Play(2);
+        Assert.NotNull(Nodes.First<MonthlyCollectionTasksView>());
+    }
+
     [Theory]
     [InlineData("coupons_pin")]
     [InlineData("coupons_basket")]

@@ -201,5 +201,16 @@ public class PhotoBoothTests : GameTest
         static Matrix3x2[] Pose() => [.. CatView.current!.catSpineView!.anim.Bones.Select(static it => it.ToFigure)];
     }
 
+    [Fact]
+    public void A_double_click_on_the_arrow_is_one_step_back()
+    {
+        Press("Selfie Tab", "Shutter");
+        Tap("Back");
+        Play(0.2);
+        Tap("Back");
+        Play(1);
+        Assert.Equal(PhotoBoothUI.Mode.Selfie, Booth.CurrentMode);
+    }
+
     static void AssertSays(string text) => Assert.Contains(text, Nodes.All<TextProxy>().Select(static it => it.text));
 }

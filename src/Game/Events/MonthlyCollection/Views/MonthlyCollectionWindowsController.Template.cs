@@ -11,9 +11,8 @@ public sealed partial class MonthlyCollectionWindowsController
 
     readonly MonthlyCollectionTasksView _tasksWindow;
     readonly MonthlyCollectionShopTab _shopWindow;
-    readonly Button _homeButton, _infoButton;
+    readonly Button _homeButton, _infoButton, _envelopeButton;
     readonly KitButton _shopButton, _tasksButton;
-    readonly TapArea _envelopeTapArea;
 
     MonthlyCollectionWindowsController(UIRect screen)
     {
@@ -27,6 +26,7 @@ public sealed partial class MonthlyCollectionWindowsController
         frame.AddImage("Head", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Top)
             .Node.LocalScale = new Vector2(1, -1);
         _homeButton = frame.AddIconButton("Home", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -116).Mirrored();
+        _homeButton.IsSwitch = true;
         _infoButton = frame.AddIconButton("Info", ButtonKind.Plain, "info").At(Anchor.TopRight, -110, -116).Mirrored();
         var ribbon = frame.AddOrnament("Title", "collection/ribbon", new(1080, 200)).At(Anchor.Top, 0, -146);
         var title = ribbon.Node.Add(new CanvasGroup());
@@ -52,7 +52,7 @@ public sealed partial class MonthlyCollectionWindowsController
         _tasksButton = AddTab(foot, "Tasks", "collection/tasks", "collection/icon_tasks", tasksX);
         _shopButton = AddTab(foot, "Shop", "collection/shop", "collection/icon_shop", -tasksX);
         var purse = foot.AddElement("Envelope", new(420, 260), new TouchArea()).At(0, 6);
-        _envelopeTapArea = purse.Node.Add(new TapArea());
+        _envelopeButton = purse.Node.Add(new Button { Look = ControlLook.None, IsSwitch = true });
         var envelope = purse.AddFigure("Figure", "envelope", "envelope_coupons_close").Scaled(0.58f);
         var count = purse.AddRect("Count").At(0, -78);
         count.AddCouponsCount("Coupons");

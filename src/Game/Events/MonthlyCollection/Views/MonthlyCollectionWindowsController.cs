@@ -39,7 +39,7 @@ public sealed partial class MonthlyCollectionWindowsController : BaseUI, IBackab
         _shopButton.Clicked += OpenShop;
         _tasksButton.Clicked += OpenTasks;
         _infoButton.Clicked += OpenInfo;
-        _envelopeTapArea.OnTap += OnEnvelopeTap;
+        _envelopeButton.Clicked += OnEnvelopeTap;
         base.OnStart();
     }
 

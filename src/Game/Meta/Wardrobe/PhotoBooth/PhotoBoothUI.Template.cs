@@ -56,6 +56,7 @@ public partial class PhotoBoothUI
             _splash = screen.AddOrnament("Flash", null).Fill(),
         };
         view._splash.Enabled = false;
+        view._backButton.IsSwitch = true;
         return screen.Node.Add(view).Node;
     }
 
