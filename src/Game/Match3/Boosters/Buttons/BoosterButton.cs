@@ -58,9 +58,9 @@ public sealed partial class BoosterButton : Component
         if (DoublePress.IsSecond(switchedAt)) return;
         if (Core.GetOrDefault<IBoosterLogic>() is { } held)
         {
-            if (held.isInUse) return;
-            if (held.boosterButton == this) switchedAt = Time.Unscaled;
-            held.Cancel();
+            if (held.boosterButton == this && held.CanBack) switchedAt = Time.Unscaled;
+            // With a chip chosen, the paw puts itself back.
+            if (!held.isInUse) held.Cancel();
             return;
         }
         if (!IsBoardReady) return;

@@ -64,10 +64,12 @@ public class BoosterButtonTests : GameTest
         Assert.True(Row.activeButton == null && Core.Get<ControlAssistant>()!.Enabled);
     }
 
-    [Fact]
-    public void A_double_click_takes_it_up_and_another_puts_it_back()
+    [Theory]
+    [InlineData(BoosterType.Pin)]
+    [InlineData(BoosterType.PawBooster)]
+    public void A_double_click_takes_it_up_and_another_puts_it_back(BoosterType booster)
     {
-        var button = Begin(BoosterType.Pin, owned: 1);
+        var button = Begin(booster, owned: 1);
         foreach (var inHand in (BoosterButton?[])[button, null])
         {
             Tap(button);
@@ -75,6 +77,8 @@ public class BoosterButtonTests : GameTest
             Tap(button);
             Play(0.5);
             Assert.Same(inHand, Row.activeButton);
+            // The paw has a chip by then, and waits for the other one.
+            if (inHand != null && booster == BoosterType.PawBooster) BoosterPlay.TapCell(new(1, 6));
         }
     }
 
