@@ -70,8 +70,8 @@ public sealed partial class MainMenuUI : SocialHubUI
     public void FadeInTopPanel() => Fade(topPanelRoot, isShown: true, TopFadeInTime);
     public void FadeOutTopPanel() => Fade(topPanelRoot, isShown: false, TopFadeOutTime);
 
-    public void UIToysOnShow() => toysButton.Interactable = false;
-    public void UIToysOnHide() => toysButton.Interactable = true;
+    public void UIToysOnShow() => SetButtonsInteractable(false);
+    public void UIToysOnHide() => SetButtonsInteractable(true);
 
     public void ShowEditPanel() => _editPanel.Active = true;
     public void HideEditPanel() => _editUi.Disappear();
@@ -135,6 +135,11 @@ public sealed partial class MainMenuUI : SocialHubUI
     {
         base.OnDestroy();
         ReleaseLocation();
+    }
+
+    void SetButtonsInteractable(bool isInteractable)
+    {
+        foreach (var button in (Button[])[photoButton, toysButton, shareButton]) button.Interactable = isInteractable;
     }
 
     void MovePanels(float away)

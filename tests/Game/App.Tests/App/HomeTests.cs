@@ -396,7 +396,8 @@ public class HomeTests : GameTest
         PressBack();
         Play(1);
         Assert.Equal(1, View.topPanelRoot.Alpha);
-        Assert.True(View.toysButton.Interactable && CanTap(Nodes.Named("Tab home")!));
+        Assert.True(View.photoButton.Interactable && View.toysButton.Interactable && View.shareButton.Interactable);
+        Assert.True(CanTap(Nodes.Named("Tab home")!));
     }
 
     [Fact]
