@@ -58,6 +58,9 @@ public sealed partial class AccountAssistant
         }
         LogDeletePlayerEvent();
         Core.Get<SaveGameAssistant>()?.Erase();
+        // The device has its notices and icon from the old game, and would keep them.
+        Core.GetOrDefault<NotificationsController>()?.CancelAllLocal();
+        Core.GetOrDefault<IDynamicAppIconsService>()?.ResetIcon();
         Helpers.ResetApp("splash");
     }
 }

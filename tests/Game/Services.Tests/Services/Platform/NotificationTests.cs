@@ -124,6 +124,18 @@ public class NotificationTests : BridgeTest
         static bool IsReady(string one) => one.Contains("Off the needles", StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_deleted_game_takes_its_notices_and_its_pets_icon_along()
+    {
+        Outfitter.PutOnNeedles(Outfitter.Jumper, minutes: 60);
+        Device.TellFocus(true);
+        Assert.NotEmpty(Planned);
+        Core.Get<AccountAssistant>()!.TryDeleteUserData(null);
+        StepUntil(static () => AppDestroyer.WasDestroyed);
+        Assert.Empty(Planned);
+        Assert.Null(Bridge.CallsOf("SetAppIcon").Last()[1]);
+    }
+
     [Theory]
     [InlineData(-1, false)]
     [InlineData(0, true)]
