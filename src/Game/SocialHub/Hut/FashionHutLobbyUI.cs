@@ -93,6 +93,8 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
     {
         if (tab == HutTabs.Voting) OnVotingEnter.SafeInvoke();
         if (Math.Abs(SlideProgress - (int)tab) < Reached && tab == _currentTab) return;
+        // The thanks for an early look end with the visit, also if nobody has closed them.
+        if (_currentTab == HutTabs.Voting && tab != HutTabs.Voting) votingTab.ListenAndUpdate();
         _currentTab = tab;
         Tweens.Kill(this);
         _tabChangingSequence = Tweens.Value(SlideProgress, (int)tab, SlideTime, place => SlideProgress = place)

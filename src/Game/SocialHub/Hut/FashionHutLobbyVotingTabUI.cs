@@ -56,17 +56,13 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
         else votingPopup.SetupRevoteContinueTomorrow();
     }
 
-    /// <summary>Thanks the player for an early look, in place of the usual text.</summary>
+    /// <summary>Thanks the player for an early look, in place of the usual text, until the tab is left.</summary>
     public void OpenEarlyBirdEntrancePopup()
     {
         HideVotingScreenElements();
         _model?.DataUpdated -= UpdateUi;
         _model?.IsEarlyBirdState.ValueUpdated -= UpdateActiveFw;
-        votingPopup.SetupEarlyBird(() =>
-        {
-            GoToEntrance();
-            ListenAndUpdate();
-        });
+        votingPopup.SetupEarlyBird(GoToEntrance);
     }
 
     /// <summary>
@@ -76,12 +72,13 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
         FashionWeekParticipation.DayStart(UnbiasedTime.Now).Date.AddDays(1).AddHours(BreakfastHour) - UnbiasedTime.Now
             < week.End - UnbiasedTime.ServerTime;
 
-    void GoToEntrance() => _fh?.SetTab(FashionHutLobbyUI.HutTabs.Entrance);
-
-    void ListenAndUpdate()
+    /// <summary>Says what there is to do, and goes on doing so.</summary>
+    public void ListenAndUpdate()
     {
         _model?.DataUpdated -= UpdateUi;
         _model?.DataUpdated += UpdateUi;
         UpdateUi();
     }
+
+    void GoToEntrance() => _fh?.SetTab(FashionHutLobbyUI.HutTabs.Entrance);
 }

@@ -404,6 +404,21 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
+    public void The_jury_calls_next_day_though_its_thanks_for_an_early_look_were_never_closed()
+    {
+        HutVisit.AwaitWeek(day: 0.05);
+        HutVisit.Enter();
+        Tap("Submit");
+        Play(2);
+        HutVisit.Lobby.SetTab(HutTabs.Entrance);
+        MoveClock(TimeSpan.FromDays(1));
+        Play(1);
+        HutVisit.Lobby.SetTab(HutTabs.Voting);
+        Play(1);
+        Assert.True(HutVisit.Lobby.votingTab.votingPopup.votingRewardRoot.Active);
+    }
+
+    [Fact]
     public void The_shop_keeps_its_shelves_while_the_player_leaves_it_for_the_jury()
     {
         HutVisit.AwaitWeek();
