@@ -111,6 +111,17 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void A_chosen_card_goes_back_when_the_time_for_its_task_is_up()
+    {
+        Collector.Join(day: 27);
+        Collector.Open();
+        var card = Nodes.All<TaskView>().First();
+        Tap(card);
+        Collector.GoTo(Collector.Model.MonthlyTasks!.EndTime);
+        Assert.Equal((card.Node, false), (card.ContentBody.Parent, card._playButton.Node.Active));
+    }
+
+    [Fact]
     public void A_drag_beside_the_cards_scrolls_and_leaves_the_chosen_one()
     {
         Collector.Join();

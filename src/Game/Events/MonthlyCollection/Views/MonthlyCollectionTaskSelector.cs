@@ -2,7 +2,7 @@ namespace Purlpaws.MonthlyCollection.Views;
 
 /// <summary>
 /// Lifts the chosen card into the middle, with its play button, and dims the others. A tap beside the cards puts it
-/// back, as does the back key.
+/// back, as do the back key and the end of its task's time.
 /// </summary>
 public sealed class MonthlyCollectionTaskSelector : Component, IBackable
 {
@@ -103,6 +103,7 @@ public sealed class MonthlyCollectionTaskSelector : Component, IBackable
     void Lift()
     {
         if (_lastSelectedView.Alive() is not { } card) return;
+        card.TaskModel?.OnAvailableStateChanged += Back;
         card.SetPlayButtonVisibility(true);
         card.ContentBody.SetParent(_previewLayer, keepWorld: true);
         SetGlowVisible(true);
@@ -116,6 +117,8 @@ public sealed class MonthlyCollectionTaskSelector : Component, IBackable
     void PutBack()
     {
         Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
+        // The task outlives its card, which goes with the screen.
+        _lastSelectedView?.TaskModel?.OnAvailableStateChanged -= Back;
         if (_lastSelectedView.Alive() is not { } card) return;
         card.SetPlayButtonVisibility(false);
         card.ContentBody.SetParent(card.ContentBodyRoot, keepWorld: true);
