@@ -316,6 +316,17 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void Bought_diamonds_are_counted_while_they_still_fly()
+    {
+        OpenShop();
+        Tap(CellOf("coupons_diamonds"));
+        Play(1.5);
+        Tap("Buy");
+        Play(0.2);
+        Assert.Contains("Bought: 1 of", Nodes.First<BuyYarnPackagePopup>()!._description.text);
+    }
+
+    [Fact]
     public void A_jumper_to_knit_leaves_the_pet_its_own_and_counts_later()
     {
         OpenShop();

@@ -136,8 +136,10 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
         _title.text = _package.localizedName.value;
         // "0 of 0" would tell a player that nothing is left.
         if (_limit == default) _description.text = _title.text;
-        else _description.Say("knitting/pack/limit", _title.text, _limit.X, _limit.Y);
+        else ShowBought(_limit.X);
     }
+
+    void ShowBought(int count) => _description.Say("knitting/pack/limit", _title.text, count, _limit.Y);
 
     async Task SetupYarnView(Item item)
     {
@@ -164,6 +166,7 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
     bool SetupCollectAnimation()
     {
         if (Sold == PriceType.None || loan?.Bar.Alive() is not { } bar) return false;
+        if (_limit != default) ShowBought(_limit.X + 1);
         bar.HoldBack(Sold, _package.AmountOf(Sold));
         if (Sold == PriceType.Coins) HelpersUI.AnimateCoinsFly(_itemImage.Node, bar, cb: Close);
         else HelpersUI.AnimateGemsFly(_itemImage.Node, bar, cb: Close);
