@@ -58,6 +58,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         {
             board.ChangeState(FieldAssistant.State.None);
             Slot.activeSlot?.Deactivate();
+            StopHint(null);
         }
         GravityUpdate();
     }

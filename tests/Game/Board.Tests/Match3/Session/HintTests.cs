@@ -204,4 +204,17 @@ public class HintTests : BoardTest
         Assert.Null(Nodes.First<HintArrow>());
         Assert.Single(hints);
     }
+
+    [Fact]
+    public void No_swap_is_shown_while_a_booster_is_in_the_hand()
+    {
+        Wait("r r g r\ng b r b\nb g b g", level: 3, seconds: 6);
+        var pin = BoosterPlay.TakeUp("Pin");
+        Play(1);
+        Assert.False(SlotAt(0, 2).Node.GetBelow<CellOutline>(inactive: true)!.Enabled);
+        Assert.Null(Nodes.First<HintArrow>());
+        pin.Cancel();
+        Play(6);
+        Assert.NotNull(Nodes.First<HintArrow>());
+    }
 }
