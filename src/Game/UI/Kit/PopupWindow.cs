@@ -93,16 +93,24 @@ public sealed class PopupWindow : IHasNode
     }
 
     /// <summary>
-    /// The area around the panel. It ignores taps while the panel is still coming, as they were meant for something
+    /// The area around the panel. It ignores presses while the panel is still coming, as they were meant for something
     /// else.
     /// </summary>
     sealed class BackdropButton : Button
     {
+        bool isMeant;
+
         public required Node Window { get; init; }
+
+        public override void OnPointerDown(PointerEvent pointer)
+        {
+            isMeant = !Tweens.IsRunning(Window);
+            base.OnPointerDown(pointer);
+        }
 
         public override void OnPointerClick(PointerEvent pointer)
         {
-            if (!Tweens.IsRunning(Window)) base.OnPointerClick(pointer);
+            if (isMeant) base.OnPointerClick(pointer);
         }
     }
 

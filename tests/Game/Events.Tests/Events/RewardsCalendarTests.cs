@@ -57,6 +57,23 @@ public sealed class RewardsCalendarTests : GameTest
         Play(0.5);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_click_that_was_meant_for_the_map_opens_no_box_and_leaves_the_calendar_open(bool isOnBox)
+    {
+        Visitor.VisitCalendar(day: 4, 3);
+        AwaitWindow();
+        var claim = ScreenAreaOf(Window!.Part<KitButton>("Claim").Node).Center;
+        PressBack();
+        StepUntil(static () => Window == null);
+        Logic.ShowRewardsCalendar(updateState: false, withInfographic: false).Forget();
+        StepUntil(static () => Window != null);
+        Play(0.25);
+        TapAt(isOnBox ? claim : new Vector2(30, claim.Y));
+        Play(1);
+        Assert.NotNull(Window);
+        Assert.True(Logic.state!.canClaimReward);
+    }
+
     [Fact]
     public void A_new_calendar_explains_itself_and_opens_once_a_day()
     {

@@ -105,7 +105,14 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
 
     protected override void OnShow(Action? cb, object?[] args)
     {
-        base.OnShow(cb, args);
+        // It opens by itself, too. Until it stands, a press is meant for the map, and the backdrop takes it.
+        var panel = mainPanel!.GetOrAdd<CanvasGroup>();
+        panel.CatchesTouches = false;
+        base.OnShow(() =>
+        {
+            panel.CatchesTouches = true;
+            cb.SafeInvoke();
+        }, args);
         _rewardsAnimator.Play(_skipAutoopen);
         _rewardsView.Show();
     }
