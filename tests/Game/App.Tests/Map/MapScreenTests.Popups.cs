@@ -113,6 +113,37 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void A_new_level_opens_after_the_news_and_not_beneath_them()
+    {
+        StartAt(50);
+        Stage.SkipAchievements();
+        Collector.Progress(Collector.Model.MonthlyTasks, 0, 1);
+        Core.Get<ProfileAssistant>()!.AddLevel(1);
+        EnterMap();
+        Play(3);
+        Assert.NotNull(Nodes.First<MonthlyCollectionRewardPopup>());
+        Assert.True(TheMap.GetLevelButton(51)!.IsLocked);
+        PressBack();
+        StepUntil(static () => !TheMap.GetLevelButton(51)!.IsLocked);
+    }
+
+    [Fact]
+    public void A_new_level_does_not_wait_for_the_note_on_a_quest()
+    {
+        StartAt(50);
+        Stage.SkipAchievements();
+        Collector.Progress(Collector.Model.MonthlyTasks, 0, 1);
+        Quester.Advance(Quester.Dailies[0], 1);
+        Core.Get<ProfileAssistant>()!.AddLevel(1);
+        EnterMap();
+        Play(3);
+        PressBack();
+        StepUntil(static () => Nodes.First<QuestProgressUpdate>() != null);
+        StepUntil(static () => !TheMap.GetLevelButton(51)!.IsLocked);
+        Assert.NotNull(Nodes.First<QuestProgressUpdate>());
+    }
+
+    [Fact]
     public void Two_popups_at_most_come_before_the_first_level_and_the_others_after_it()
     {
         var stage = StartAt(30);

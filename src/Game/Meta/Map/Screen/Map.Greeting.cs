@@ -20,6 +20,9 @@ public sealed partial class Map
     public static bool HasRoomForNews =>
         Core.GetOrDefault<Map>() is not { isGreeting: true, cameFrom: not Scene.MapEvent, greetings.HasRoom: false };
 
+    /// <summary>Popups may still come. The flight to a new world, which ends the greeting, brings none.</summary>
+    public bool IsTellingNews => isGreeting && !isTravelling;
+
     public static void RequestNotificationsPermissions()
     {
         if (Core.GetOrDefault<ProfileAssistant>()?.CurrentLevel <= LastLevelWithoutNotifications) return;
