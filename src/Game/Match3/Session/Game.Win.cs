@@ -146,7 +146,9 @@ public sealed partial class Game
             if (hasNews) envelope.Deactivate();
             else envelope.Hide();
         }));
-        _winUi.Alive()?.HideAndDestroy();
+        // Its backdrop hides the old board until the envelope's own does.
+        if (_winUi.Alive() is { } screen)
+            Tweens.After(UIConfig.BgFadeInTime, () => screen.HideAndDestroy(), Clock.Unscaled).LivingWith(screen);
         return true;
     }
 }

@@ -111,7 +111,7 @@ public class WaysOutTests : LevelFlowTest
     [Theory]
     [InlineData(SceneName.Map)]
     [InlineData(SceneName.Game)]
-    public void After_an_envelope_the_old_board_is_not_seen_again_either(string next)
+    public void Neither_before_nor_after_an_envelope_is_the_old_board_seen_again(string next)
     {
         Enter(EnvelopeLevel);
         Stage.SkipAchievements();
@@ -119,6 +119,8 @@ public class WaysOutTests : LevelFlowTest
         if (next == SceneName.Map) PressBack();
         else Tap(screen.nextButton);
         var envelope = LevelWay.Await<EnvelopePopupUI>();
+        for (var backdrop = envelope.Part<Image>("Backdrop"); backdrop.Alpha < 1; GameLoop.Step())
+            Assert.True(screen.IsAlive());
         StepUntil(() => curtain.IsFading);
         for (; curtain.IsFading; GameLoop.Step()) Assert.True(envelope.IsAlive() && envelope.Node.Active);
         StepUntil(() => screens.IsSceneFullyLoaded);

@@ -147,8 +147,8 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     static Node Build()
     {
         var screen = Kit.NewScreen(Footprint.PopupEnvelope);
-        screen.AddPrizeBackdrop();
-        screen.AddPrizeLight().At(0, 200 + Lift);
+        var backdrop = screen.AddPrizeBackdrop();
+        screen.AddPrizeLight().At(0, 200 + Lift).Node.Add(new PrizeBackdrop.Lit(backdrop));
         var post = screen.AddRect("Post").At(0, Lift);
         var glow = AddGlow(post, "Envelope Glow", 1500);
         var back = post.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });
