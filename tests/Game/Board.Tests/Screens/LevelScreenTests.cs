@@ -252,9 +252,10 @@ public class LevelScreenTests : BoardTest
     [InlineData("g", 9, 3, true)]
     [InlineData("y", 9, 2, false)]
     [InlineData("g", 1, 3, true)]
-    [InlineData("g", 9, 3, false, true)]
-    public void Three_matches_after_one_swap_are_praised_unless_a_lesson_follows(
-        string third, int moves, int matches, bool isPraised, bool isTaught = false)
+    [InlineData("g", 9, 3, false, "lesson")]
+    [InlineData("g", 9, 3, false, "pet")]
+    public void Three_matches_after_one_swap_are_praised_unless_a_lesson_or_the_pet_follows(
+        string third, int moves, int matches, bool isPraised, string follows = "")
     {
         var screen = Open($"""
             y p k y
@@ -265,11 +266,12 @@ public class LevelScreenTests : BoardTest
             """);
         var praises = screen.Node.GetBelow<ComboFeedback>()!.texts;
         bool seen = false;
-        if (isTaught) new Node("Lesson").Add(new TargetEntry());
+        if (follows == "lesson") new Node("Lesson").Add(new TargetEntry());
         Chip.Swap(ChipAt(2, 0), Side.Top, swipeSpeed: 1);
         for (int frame = 0; frame < 60 * 8; frame++)
         {
             GameLoop.Step();
+            if (follows == "pet" && Session.matchCount == matches) Session.ChangeState(SessionAssistant.State.Booster);
             seen |= praises.Any(static style => style.text.Node.Active);
         }
         Assert.Equal((isPraised, matches), (seen, Session.matchCount));

@@ -31,8 +31,9 @@ public sealed partial class ComboFeedback : Component
         int swap = session.swapEvent, matches = session.matchCount;
         while (!session.IsTargetRoutineOver)
         {
-            // A lesson's veil would lie over it.
-            if (session.matchCount - matches >= MatchNeeded && !TutorialController.IsAnyTutorialShowing)
+            // A lesson's veil would lie over it, and it over what the pet does for a full plate.
+            if (session.matchCount - matches >= MatchNeeded && !TutorialController.IsAnyTutorialShowing
+                && session.currentState != SessionAssistant.State.Booster)
                 yield return Praise(session);
             matches = session.matchCount;
             // The first match may be cleared in the frame in which the swap is counted.
