@@ -58,9 +58,10 @@ public sealed partial class Game
         if (StreakAtStake > 0) offer.SetupForStreak();
         offer.Fill(package.GetPriceWithExternalDiscount(0), reward, StreakAtStake);
         offer.SetBg(fadeIn: true);
+        // First the price: a button that is shut for a moment, as this one is at the start, keeps the look it has.
+        if (!CanPay(package)) HelpersUI.SetPurchasable(offer.buyButton, false);
         onNoMoreMovesAboutToActivate.SafeInvoke(offer);
         offer.Activate();
-        if (!CanPay(package)) HelpersUI.SetPurchasable(offer.buyButton, false);
         Core.GetOrDefault<FishBowl>()?.StopEffects();
     }
 
