@@ -16,6 +16,7 @@ public sealed partial class BlockerZone
     void SetupAnimations()
     {
         art.SortingOrder = BlockerTemplates.SortingOrder;
+        tag.SortingOrder = BlockerTemplates.SortingOrder + 2;
         art.Play("empty");
         art.Play("carpet_empty");
         for (int i = 0; i < edges.Length; i++)

@@ -6,7 +6,7 @@ public sealed partial class BlockerZone
     {
         var piece = new Node(nameof(BlockerZone)) { Layer = Match3Scene.Layer };
         BlockerTemplates.AddFigure(piece, "carpet");
-        var wanted = BlockerTemplates.AddFigure(piece, "carpet_tag", order: BlockerTemplates.SortingOrder + 2);
+        var wanted = BlockerTemplates.AddFigure(piece, "carpet_tag");
         piece.Add(new BlockerZone { tag = wanted }).AddShape();
         return piece;
     });

@@ -13,6 +13,9 @@ public sealed partial class BlockerZone : IBlock
 
     const float _destroyScale = 0, _destroyDuration = 0.35f;
 
+    /// <summary>Takes a carpet that leaves over eggs in their nests, but not over soap.</summary>
+    const int LiftedBy = BlockerTemplates.ReorderableOrder - 5;
+
     static readonly List<BlockerZone> roots = new();
 
     bool _allChipsCollected, isLastCrushStarted;
@@ -155,6 +158,9 @@ public sealed partial class BlockerZone : IBlock
         if (isLeaving) return;
         isLeaving = true;
         ClearSlot();
+        // Obstacles that lay under the carpet are on their cells already, and show when it is gone.
+        art.SortingOrder += LiftedBy;
+        tag.SortingOrder += LiftedBy;
         if (isRoot) BlockGravity();
     }
 
