@@ -70,9 +70,13 @@ public sealed partial class QuestController
             if (clothing != null) popup.RemoveBoneFollower();
             yield return popup.CollectRewardAnimationRoutine();
             yield return popup.FadeSpineArt(_endFadeVal, _fadeAnimTime, _fadeEase);
-            if (clothing != null) LiftOut(clothing, popup);
-            yield return popup.FadePopup(_endFadeVal, _fadeBgTime, null, _fadeBgDelay, Ease.Linear);
-            if (clothing != null) yield return DressPet(clothing);
+            if (clothing != null)
+            {
+                LiftOut(clothing, popup);
+                yield return popup.FadePopup(_endFadeVal, _fadeBgTime, null, _fadeBgDelay, Ease.Linear);
+                yield return DressPet(clothing);
+            }
+            yield return popup.FadeBg(_endFadeVal, _fadeBgTime, null, _fadeBgDelay, Ease.Linear);
             isShown = true;
         }
     }
