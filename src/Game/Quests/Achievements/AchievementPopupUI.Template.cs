@@ -68,6 +68,7 @@ public sealed partial class AchievementPopupUI
         var backdrop = screen.AddPrizeBackdrop();
         var content = screen.AddRect("Content").At(0, -110);
         var rays = content.AddPrizeLight();
+        rays.Node.Add(new PrizeBackdrop.Lit(backdrop));
         var paper = content.AddPaper("Paper", new(Theme.Sizes.PanelWidth, height));
         paper.AddOrnament("Glow", "board/fx/glow", new(900, 700)).At(0, 370).Color = Theme.Colors.Reward;
         var ribbon = content.AddRibbon("Title", "achievement/title", 1100).At(0, height / 2 - 10);

@@ -18,7 +18,11 @@ public static class PrizeBackdrop
     /// </summary>
     internal sealed class Lit(BgTransparencyAnimator backdrop) : Component
     {
-        protected override void OnEnable() => backdrop.Become(Plum);
+        protected override void OnEnable()
+        {
+            backdrop.Become(Plum);
+            OnFrame();
+        }
 
         protected override void OnFrame() => Node.GetOrAdd<CanvasGroup>().Alpha = backdrop.Target.Alpha;
     }
