@@ -105,10 +105,11 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
         quests.onQuestUIDestroyed += ShowCurtainButton;
     }
 
+    /// <summary>In Arabic the button stands at the right, and so it leaves there.</summary>
     public void DisappearToLeft()
     {
         curtainMenuButton.Interactable = false;
-        SlideTo(GoneX).Completed(() =>
+        SlideTo(Kit.ReadingWay * GoneX).Completed(() =>
         {
             HideCurtainButton();
             curtainMenuButton.Interactable = true;
@@ -118,7 +119,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     public void AppeareFromLeft()
     {
         transitionAnimation.ResetTargetsPositionsToStart();
-        _root.LocalPosition = new Vector2(WaitingX, 0);
+        _root.LocalPosition = new Vector2(Kit.ReadingWay * WaitingX, 0);
         SlideTo(0);
         ShowCurtainButton();
         curtainMenuButton.Interactable = true;

@@ -92,6 +92,25 @@ public sealed class CurtainTests : GameTest
         Assert.Equal(way.endPosUI!.Node.Position, way.targetsUI[0].Node.Position);
     }
 
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Arabic")]
+    public void Its_button_leaves_and_comes_by_the_nearest_side_and_never_crosses_the_screen(string language)
+    {
+        var menu = Hang(ECurtainMenuLocation.MainMenu);
+        Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
+        Play(0.1);
+        float home = FromMiddle();
+        menu.DisappearToLeft();
+        Play(0.3);
+        Assert.True(FromMiddle() > home + 100);
+        menu.AppeareFromLeft();
+        Play(0.1);
+        Assert.True(FromMiddle() > home + 100);
+
+        float FromMiddle() => Math.Abs(ScreenAreaOf(menu.curtainMenuButton.Node).Center.X - Screen.Width / 2);
+    }
+
     [Fact]
     public void The_languages_lie_in_front_of_a_menu_that_a_lesson_has_lifted()
     {
