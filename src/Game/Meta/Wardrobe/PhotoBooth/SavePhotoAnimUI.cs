@@ -30,7 +30,8 @@ public sealed class SavePhotoAnimUI : BaseUI
 
     internal static void Register() => Templates.Register(Footprint.SavePhotoAnimUI, static () =>
     {
-        var screen = Kit.NewScreen(Footprint.SavePhotoAnimUI, DrawLayers.PopupTop);
+        // In front of the note about it, which opens while the photo flies.
+        var screen = Kit.NewScreen(Footprint.SavePhotoAnimUI, DrawLayers.PopupTop, sortingOrder: 1);
         var paper = screen.AddOrnament("Print", "ui/tile", new(480, 680));
         paper.Node.LocalRotation = -6;
         var preview = paper.AddOrnament("Photo", null, new(408, 544)).At(0, 30);
