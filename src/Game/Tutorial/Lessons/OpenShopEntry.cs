@@ -59,7 +59,11 @@ public sealed class OpenShopEntry : BaseTutorialEntry
         UndoLater(() => TutorialHelper.UnblockAll(blocked));
         shop.Unblock();
 
-        var overlay = SetupUi();
+        // Already now: whatever the player opens from here on lies over the lesson.
+        var overlay = CreateOverlay();
+        // On the first visit the pet is still on its way, which the dark would hide.
+        while (OpenMap is { IsPetOnItsWay: true }) yield return null;
+        SetupUi(overlay);
         while (overlay.IsAlive())
         {
             overlay.PointAt(shop);
@@ -67,9 +71,8 @@ public sealed class OpenShopEntry : BaseTutorialEntry
         }
     }
 
-    TutorialUI SetupUi()
+    void SetupUi(TutorialUI overlay)
     {
-        var overlay = CreateOverlay();
         overlay.ResetBackgroundFade();
         overlay.SetupNewText(_textParams, _text);
         overlay.SetupMaskRect(_bigCircleParam);
@@ -78,7 +81,6 @@ public sealed class OpenShopEntry : BaseTutorialEntry
         overlay.AnimateBackground(TutorialUI.Dark, TutorialUI.DarkeningTime, overlay.DoScaleWhiteCircle);
         overlay.SetBgRaycast(false);
         Core.Get<UIManager>()?.ShowPopup(overlay);
-        return overlay;
     }
 
     void OnSceneLoading(Scene? from, Scene to)

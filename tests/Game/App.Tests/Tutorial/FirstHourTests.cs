@@ -294,11 +294,13 @@ public sealed class FirstHourTests : GameTest
         Knitter.TapThroughWearing();
         Assert.True(IsDone("second_knitting"));
 
-        for (int seconds = 0; Overlay == null && seconds < 30; seconds++)
+        for (int seconds = 0; Overlay is not { HasText: true } && seconds < 30; seconds++)
         {
             if (Nodes.First<QuestPopupUI>() != null) PressBack();
             Play(1);
         }
+        // The dark would hide how it comes.
+        Assert.False(Core.Get<Map>()!.IsPetOnItsWay);
         Play(1);
         Assert.NotNull(Overlay);
         Assert.Single(Tabs, static tab => tab.Enabled);

@@ -15,6 +15,10 @@ public sealed partial class Map
         _ => null,
     };
 
+    /// <summary>The level that the player has reached is about to open, or the pet hops on to it.</summary>
+    public bool IsPetOnItsWay => _jumpRoutine is { IsDone: false }
+        || AvatarLevel is { } level && GetLevelButton(level) is { IsLocked: true };
+
     public void UpdateAvatarPosition() => NavigateAvatar();
 
     public void NavigateAvatar()
