@@ -37,7 +37,8 @@ public static partial class LessonPlan
         {
             _textParams = TutorialUIParams.TextAt(Anchor.Bottom, 620),
             _bigCircleParam = TutorialUIParams.Sized(400, 400),
-            _whiteCircleParams = TutorialUIParams.PawFromAbove,
+            // In Arabic the shop's tab is the last on the right, so the paw comes from the upper left.
+            _whiteCircleParams = TutorialUIParams.PawFromAbove with { rotation = Kit.ReadingWay < 0 ? 180 : 90 },
             _text = Phrase("tutorial/shop/open"),
         }, SceneName.Map, SceneName.Cat),
         new("first_purchase", static () => new TapShopCellEntry

@@ -146,7 +146,7 @@ public sealed partial class TutorialUI : BaseUI
     public void PointAt(IHasNode element)
     {
         _maskRect.Node.LocalPosition = element.MiddleOnScreen();
-        var corner = new Vector2(0.25f, 0.4f) * (element.Node.Rect?.Size ?? default);
+        var corner = new Vector2(0.25f * Kit.ReadingWay, 0.4f) * (element.Node.Rect?.Size ?? default);
         _whiteCircle.Node.LocalPosition = element.MiddleOnScreen() + corner;
     }
 
