@@ -35,6 +35,7 @@ public sealed partial class KnittingUI
             yield return Wait.Seconds(PetDelay);
             (pet.Node.LocalPosition, pet.Node.LocalScale) = (Vector2.Zero, Vector2.One);
             yield return Wait.For(() => canContinue && !knitted.Node.Active);
+            HideTable();
 
             canContinue = opened.Count == 0;
             if (opened.Count > 0) hints.ShowAbility(opened, previousFashionPower, () => canContinue = true);
@@ -73,6 +74,13 @@ public sealed partial class KnittingUI
             Helpers.SetCanvasLayerAndOrder(canvas, DrawLayers.UI, ScreenOrder);
             hints.View?.SetBackFxOrder(-15, delta: true);
         }
+    }
+
+    /// <summary>The hint goes before the curtain falls. Without this, an empty table would show for a moment.</summary>
+    void HideTable()
+    {
+        Node.AddCover("Backdrop").Color = PrizeBackdrop.Plum;
+        Node.AddPrizeLight().At(0, 200);
     }
 
     void ClearTable()
