@@ -22,7 +22,8 @@ public sealed partial class ToyStorageUI
 
         var reward = screen.AddRow("Reward").At(Anchor.Bottom, 0, Height / 2);
         reward.AddIcon("Coin", "coin", Theme.Sizes.Touch);
-        screen.Node.Add(new UIAnimatorSlide());
+        screen.Node.Add(
+            new UIAnimatorSlide { direction = WindowSlideTween.Direction.Bottom, easeType = Ease.OutCubic });
         return screen.Node.Add(new ToyStorageUI
         {
             mainPanel = window.Node,
