@@ -5,6 +5,9 @@ namespace Purlpaws;
 /// <summary>Covers the screen while the device shares a photo or the game's link. Its opener destroys it.</summary>
 public sealed class ShareBackground : BaseUI
 {
+    /// <summary>What is done sooner gets no note: it would only flash up.</summary>
+    const float Patience = 0.1f;
+
     static readonly LocalizedString linkCopied = new() { localizationKey = "home/link_copied" };
 
     EAnalyticShareName _shareName;
@@ -19,6 +22,7 @@ public sealed class ShareBackground : BaseUI
     public event Action? onShareFailed;
 
     public required TextProxy _localizedText { get; init; }
+    public required CanvasGroup Group { get; init; }
 
     /// <summary>The link comes last, if the game has one.</summary>
     public string Message =>
@@ -71,8 +75,14 @@ public sealed class ShareBackground : BaseUI
         var paper = screen.AddOrnament("Note", "ui/panel", new(Theme.Sizes.PanelWidth, 560));
         paper.AddSpinner("Spinner", 220).At(0, 80);
         var text = paper.AddPhrase("Text", "home/sharing", Theme.Heading, new(Theme.Sizes.BodyWidth, 160)).At(0, -120);
-        return screen.Node.Add(new ShareBackground { _localizedText = text }).Node;
+        return screen.Node.Add(new ShareBackground
+        {
+            _localizedText = text,
+            Group = screen.Node.Add(new CanvasGroup { Alpha = 0 }),
+        }).Node;
     });
+
+    protected override void OnStart() => Group.FadeTo(1, Theme.Motion.Quick).After(Patience);
 
     IEnumerator ShareAtEndOfFrame()
     {
