@@ -308,11 +308,16 @@ public sealed class AbilityTests : EconomyTest
     public void A_gain_flies_into_the_fashion_powers_counter(string language)
     {
         Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
-        Core.Get<AbilityHintController>()!.ShowFashionPowerHint(5, "Hat", false, CoinView.Current, false, null, null);
+        SetPower(12);
+        var counter = CoinView.Current!;
+        Core.Get<AbilityHintController>()!.ShowFashionPowerHint(5, "Hat", false, counter, false, null, null);
         StepUntil(static () => Nodes.Named("fx-moves-fly") != null);
         var spark = Nodes.Named("fx-moves-fly")!;
+        Assert.Equal("7", counter._fashionPowerCount.text);
         Play(0.4);
-        Assert.True(ScreenAreaOf(CoinView.Current!.fashionPowerHolder).Contains(ScreenAreaOf(spark).Center));
+        Assert.True(ScreenAreaOf(counter.fashionPowerHolder).Contains(ScreenAreaOf(spark).Center));
+        Play(1);
+        Assert.Equal("12", counter._fashionPowerCount.text);
     }
 
     [Fact]

@@ -123,6 +123,9 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         coinView.Node.Position = _topCoinAnchor.Node.Position;
         coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
         coinView.SetAnchor(CoinView.Anchor.Right);
+        // The inventory has the gain already; here it is counted when it has flown to the bar.
+        coinView.SetFashionPowerLiveLabel(false);
+        coinView.ForceUpdateFashionPowerValue((Core.Get<Inventory>()?.FashionPowerAmount ?? 0) - _fashionPowerCount);
         coinView.Node.Active = false;
         return loan;
     }
