@@ -139,6 +139,8 @@ public sealed partial class KnittingUI
         _pillowGroup.FadeTo(1, CGFadeTime);
         _abilityCatGlow.FadeTo(1, CGFadeTime);
         garment.ScaleTo(0, beat).WithEase(Ease.InOutSine);
+        // The white blanks beneath the wool would show through as it fades.
+        foreach (var part in knitted.parts) part.IsOnNeedles = false;
         knitted.FadePart(0, beat);
         AudioAssistant.Shot("ClothPut");
         // An early tap waits for this: the pet cannot fade out while it fades in.
