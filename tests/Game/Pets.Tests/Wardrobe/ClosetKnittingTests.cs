@@ -120,12 +120,9 @@ public sealed class ClosetKnittingTests : GameTest
     public void The_back_key_closes_the_busy_needles_before_the_garment()
     {
         AskForTheBusyNeedles();
-        var preview = Nodes.First<ClothItemUI>()!.Node.GetAllBelow<ItemView>(inactive: true)[0];
-        Assert.False(preview.IsActive);
         Assert.Equal(CoinView.Setups.Coins | CoinView.Setups.FashionPower, CoinView.Current!.GetSetupFlags());
         PressBack();
         Play(1);
-        Assert.True(preview.IsActive);
         Assert.Equal((0, 1), (Nodes.All<TimeKnittingPopup>().Count, Nodes.All<ClothItemUI>().Count));
         PressBack();
         AssertBackInTheWardrobeAndFreeToLeave();

@@ -52,8 +52,6 @@ public sealed partial class Wardrobe
         if (_timeKnitPopup.IsAlive() || TimeKnittingManager.GetFirstTimeKnitItem() is not { } running) return;
         if (Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup) is not { } popup) return;
         _timeKnitPopup = popup;
-        // The garment is drawn above its own popup, and would show through this one.
-        popupItem.Alive()?.Node.Active = false;
         data.referenceGuid = running.itemRefGuid;
         popup.Setup(data, "", 0, _coinView);
         popup.OnCloseClick += DestroyKnitPopup;
@@ -66,8 +64,7 @@ public sealed partial class Wardrobe
 
     void DestroyKnitPopup()
     {
-        var preview = popupItem;
-        _timeKnitPopup.Alive()?.HideAndDestroy(() => preview.Alive()?.Node.Active = true);
+        _timeKnitPopup.Alive()?.HideAndDestroy();
         _timeKnitPopup = null;
     }
 
