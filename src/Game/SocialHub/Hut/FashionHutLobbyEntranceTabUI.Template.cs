@@ -13,6 +13,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
     const float ActWidth = 620;
 
+    /// <summary>From the tap until the box's lid flies off.</summary>
+    const float LidTime = 0.4f;
+
     /// <param name="conditions">Opens the story of the week.</param>
     /// <param name="dressUp">The way to the wardrobe, as long as the look doesn't fit.</param>
     internal static FashionHutLobbyEntranceTabUI AddTo(UIRect room, out Button conditions, out Button dressUp)
@@ -130,7 +133,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         animator.Clips.AddRange(
             new Clip("closed", 0.1f).Do(_ => Spread(0)).Call(0, () => animator.Set(AnimatorRewardCountName, 0)),
             new Clip("waiting", 0.1f).Do(_ => Spread(0)),
-            new Clip("open", riseTime + 5 * interval).Do(Spread));
+            new Clip("open", LidTime + riseTime + 5 * interval).Do(Spread));
         return animator.On(AnimatorRewardsResetName, play: "closed").On(AnimatorRewardsIdleName, play: "waiting")
             .When(static it => it.Number(AnimatorRewardCountName) > 0, play: "open", from: "waiting")
             .Follow(Item1AlternativeName, Pale(cards[1])).Follow(Item2AlternativeName, Pale(cards[3]));
@@ -141,7 +144,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             int count = Math.Min((int)animator.Number(AnimatorRewardCountName), cards.Length);
             for (int i = 0; i < cards.Length; i++)
             {
-                float way = Ease.OutBack.At(Math.Clamp((time - i * interval) / riseTime, 0, 1));
+                float way = Ease.OutBack.At(Math.Clamp((time - LidTime - i * interval) / riseTime, 0, 1));
                 cards[i].Node.LocalScale = new Vector2(Math.Max(0, way));
                 cards[i].At(Anchor.Bottom, PlaceOf(i, count).X * way, BoxY + 250 + PlaceOf(i, count).Y * way);
             }
@@ -163,7 +166,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
     static readonly ParticleSettings fireworks = new()
     {
-        Bursts = [new(0, 60)],
+        Bursts = [new(LidTime, 60)],
         Sprites = ["board/fx/confetti", "board/fx/thread", "board/fx/star"],
         Color = StartColor.AnyOf(Theme.Colors.Reward, Theme.Colors.Lilac, Theme.Colors.Mint, Theme.Colors.Blush),
         Direction = (40, 140),
