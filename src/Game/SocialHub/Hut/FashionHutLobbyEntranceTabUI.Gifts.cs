@@ -122,7 +122,6 @@ public sealed partial class FashionHutLobbyEntranceTabUI
                     && Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(item.guid) != null),
         ];
         if (clothes.Length > 0) yield return DressPet(bar, clothes);
-        else rewardsAnimator.Trigger(AnimatorRewardsResetName);
 
         bar.Destroy();
         // The same room is drawn behind it, so only the things in it seem to go.
