@@ -9,7 +9,7 @@ public sealed class FashionHutShop
     readonly FashionHutShopUi _ui;
     readonly IFashionHutUiModel _fwController;
     readonly List<Package> _pkgs = [];
-    string? shownWeek;
+    string? shownWeek, shownGoods;
     ClothItemUI? _clothItemUI;
     BuyYarnPackagePopup? _yarnPopup;
     CancellationTokenSource? _cts;
@@ -33,7 +33,11 @@ public sealed class FashionHutShop
             .OfType<Package>());
         if (ShowIfSoldOut(week.Id)) return;
         _ui.SetVisualState(FashionHutShopUi.ShopState.SomethingAvailableForPurchase);
-        _ui.Fill(_pkgs, OnPurchaseClick, package => IsPackageOutOfOrder(package, week.Id));
+        // The same goods stay on their shelves, or they would all vanish for a moment after each purchase.
+        string goods = string.Join(' ', [week.Id, .. _pkgs.Select(static package => package.packageGUID)]);
+        if (shownGoods == goods) _ui.UpdateItemsState(package => IsPackageOutOfOrder(package, week.Id));
+        else _ui.Fill(_pkgs, OnPurchaseClick, package => IsPackageOutOfOrder(package, week.Id));
+        shownGoods = goods;
     }
 
     /// <summary>

@@ -276,6 +276,7 @@ public sealed class HutTests : GameTest
             return Nodes.First<ClothItemUI>() == null;
         }, 30);
         Play(1);
+        Assert.True(cap.IsAlive(), "the goods stay on their shelves");
         Assert.True(Core.Get<Character>()!.IsItemDressedByItemGUID(item));
         Assert.Single(Nodes.All<ShopCurrencyTemplateItem>(), IsSold);
         HutVisit.Enter(HutTabs.Shop);
