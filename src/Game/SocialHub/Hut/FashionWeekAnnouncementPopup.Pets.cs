@@ -35,7 +35,12 @@ public sealed partial class FashionWeekAnnouncementPopup
         pet.ToSetupPose();
         pet.Play("appear");
         pet.Queue("idle_loop", loop: true);
-        Tweens.After(0, () => _wings.Alive()?.Node.Active = true, Clock.Unscaled);
+        Tweens.After(0, () =>
+        {
+            if (_wings.Alive() is not { } wings) return;
+            wings.Node.Active = true;
+            wings.PopIn();
+        }, Clock.Unscaled);
     }
 
     public void HideWingCat() => BringTo(_catParentParent);

@@ -4,6 +4,9 @@ public sealed partial class FashionWeekAnnouncementPopup
 {
     const float FadeTime = 0.3f;
 
+    // When the gifts for that many stars are shown.
+    const float FourStars = 1.2f, FiveStars = 2.4f;
+
     internal static void Register() => Templates.Register(Footprint.FashionWeekTutorialPoup, Build);
 
     static Node Build()
@@ -52,10 +55,11 @@ public sealed partial class FashionWeekAnnouncementPopup
                 Act("step_0", 3, first, code).Call(0, () => popup.OnAnimationEvent("loop_hats"))
                     .Call(1.2f, () => popup.OnAnimationEvent("put_cloth_on")),
                 Act("step_1", 1, null, wings),
-                // The last call comes at the end, which somebody in a hurry jumps to.
-                Act("step_2", 2.4f, gifts, prizes).Do(ShowGifts)
-                    .Call(1.2f, () => popup.OnAnimationEvent("show_rewards_4"))
-                    .Call(2.4f, () => popup.OnAnimationEvent("show_rewards_5")),
+                // The last call is for somebody in a hurry, who jumps to the end.
+                Act("step_2", 3, gifts, prizes).Do(ShowGifts)
+                    .Call(FourStars, () => popup.OnAnimationEvent("show_rewards_4"))
+                    .Call(FiveStars, () => popup.OnAnimationEvent("show_rewards_5"))
+                    .Call(3, () => popup.OnAnimationEvent("show_rewards_5")),
             ],
         };
         return window.For(popup);
@@ -91,12 +95,12 @@ public sealed partial class FashionWeekAnnouncementPopup
 
         void ShowGifts(float time)
         {
-            int stars = time < 1.2f ? 0 : time < 2.1f ? 1 : 2;
+            int stars = time < FourStars ? 0 : time < FiveStars ? 1 : 2;
             foreach (var (i, rating) in ratings.Index()) rating.Node.Active = i == stars;
             for (int i = 0; i < cards.Length; i++)
             {
                 // One gift for three stars, three for four, and all of them for five.
-                float start = i == 0 ? 0 : i < 3 ? 1.1f + 0.1f * i : 1.5f + 0.1f * i;
+                float start = i == 0 ? 0 : i < 3 ? FourStars + 0.1f * (i - 1) : FiveStars + 0.1f * (i - 3);
                 float way = Math.Clamp((time - start) / 0.4f, 0, 1);
                 cards[i].Node.LocalScale = new Vector2(Math.Max(0, Ease.OutBack.At(way)));
             }
