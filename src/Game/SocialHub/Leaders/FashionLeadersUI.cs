@@ -226,8 +226,9 @@ public sealed partial class FashionLeadersUI : BaseUI, IFashionLeadersUI
 
     void SetInput(bool allowed)
     {
+        // Not by Interactable: they would all flash grey from one pet to the next.
         foreach (var button in (Button[])[_infoButton, _nextButton, _prevButton, _photoButton])
-            button.Interactable = allowed;
+            button.Enabled = allowed;
         _pointerHandler.Node.Get<TouchArea>()?.Enabled = allowed;
     }
 

@@ -101,14 +101,14 @@ public class LeadersTests : GameTest
         }
         Core.Get<SceneManager>()!.LoadScene(SceneName.FashionLeaders);
         AwaitScreen(SceneName.FashionLeaders);
-        if (isThere) StepUntil(static () => Hall._nextButton.Interactable && Hall._catNameText.Node.Active);
+        if (isThere) StepUntil(static () => Hall._nextButton.Enabled && Hall._catNameText.Node.Active);
     }
 
     /// <summary>Goes to another leader by a button, and waits until the pet has arrived.</summary>
     static void Leaf(string way)
     {
         Tap(way);
-        StepUntil(static () => Hall._nextButton.Interactable, 5);
+        StepUntil(static () => Hall._nextButton.Enabled, 5);
         Play(0.2);
     }
 
