@@ -37,7 +37,7 @@ public sealed partial class MapEventUI
         {
             SceneryParent = scenery.Node,
             catAnchorPoint = seat,
-            finishEventButton = screen.AddMainButton("Finish", "party/finish").At(0, ButtonY),
+            finishEventButton = screen.AddPlainButton("Finish", "party/finish").At(0, ButtonY),
             Banner = screen.AddRibbon("Banner", "party/open", 1160).At(Anchor.Top, 0, BannerY),
             boxes = [.. Enum.GetValues<EventBoxType>().Select(side => AddBox(screen, side))],
             flyAnchorPoint = screen.AddRect("Bag").At(Anchor.Bottom, 0, -200).Node,

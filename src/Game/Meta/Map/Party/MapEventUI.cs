@@ -114,7 +114,7 @@ public sealed partial class MapEventUI : BaseUI, IBackable
 
     IEnumerator Begin()
     {
-        yield return Wait.While(static () => Core.GetOrDefault<SceneManager>()?.IsInTransition == true);
+        yield return Wait.While(static () => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false });
         PlayPet(CAT_START);
         foreach (var box in boxes.Where(static box => box.wasFilled))
         {
@@ -132,7 +132,7 @@ public sealed partial class MapEventUI : BaseUI, IBackable
         bool areAllowed = _acceptInput && !isOpening;
         // Not by Interactable: grey would say that something is forbidden.
         finishEventButton.Enabled = areAllowed;
-        finishEventButton.Kind = AnyWrapped ? ButtonKind.Plain : ButtonKind.Main;
+        if (areAllowed) finishEventButton.Kind = AnyWrapped ? ButtonKind.Plain : ButtonKind.Main;
         foreach (var box in boxes) box.button.Enabled = areAllowed && !box.opened;
     }
 
