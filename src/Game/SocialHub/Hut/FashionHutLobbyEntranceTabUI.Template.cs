@@ -74,7 +74,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             _room = room.Node.Get<CanvasGroup>()!,
             theme = theme,
             entranceDoorOpened = door.Node,
-            entranceOpenedDoorButton = door.Node.Add(new Button()),
+            // Never smaller than the closed door, which is painted on the wall behind it.
+            entranceOpenedDoorButton =
+                door.Node.Add(new Button { Look = new() { HoveredSize = 1.03f, PressedSize = 1 } }),
             fwOverRibbonRoot = over.Node,
             entranceButton = submit,
             entranceButtonText = submit.Caption,
