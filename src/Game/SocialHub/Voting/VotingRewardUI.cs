@@ -6,7 +6,7 @@ namespace Purlpaws;
 public sealed class VotingRewardUI : AnimatedUIBackable
 {
     const string OpeningClip = "reward_open_topless", CollectClip = "reward_collect", RewardDummy = "reward_dummy";
-    const float OpenShare = 0.65f, ButtonGrowTime = 0.8f, FadeTime = 0.5f, ItemFadeTime = 0.6f;
+    const float OpenShare = 0.65f, ButtonGrowTime = 0.8f, FadeTime = 0.5f, ItemFadeTime = 0.6f, CountTime = 1;
     const int ItemOrder = 32, CoinsInFlight = 6;
 
     readonly Node _root, _questCompleteRewardImageParent, _questCompleteRewardImageRoot;
@@ -143,7 +143,8 @@ public sealed class VotingRewardUI : AnimatedUIBackable
             Motions.Fly(picture, _questCompleteRewardImageRoot, bar.coinAnchor, CoinsInFlight,
                 () => bar.Alive()?.SetCoinLiveLabel(true));
         }
-        yield return Wait.Seconds(_rewardCompleteBoxAnimation.DurationOf(CollectClip));
+        // The first coin lands as the clip ends.
+        yield return Wait.Seconds(_rewardCompleteBoxAnimation.DurationOf(CollectClip) + CountTime);
         OnCollectComplete?.Invoke();
         HideAndDestroy();
     }

@@ -43,6 +43,8 @@ public class VotingTests : AnalyticsTest
             // The key waits for the cross, and that for the gift.
             Play(4);
             PressBack();
+            if (paidVotes > 0)
+                StepUntil(() => CoinView.Current?._coinCount.Label!.Text == Kit.Grouped(coins + 60), 4);
         }
         AwaitScreen(SceneName.FashionHut);
         Assert.Equal(coins + 60 * paidVotes, Coins);
