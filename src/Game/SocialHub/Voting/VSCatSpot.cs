@@ -86,7 +86,7 @@ public sealed partial class VSCatSpot : Component
     public void Hide()
     {
         var (pet, anchor) = (_catView.Alive(), _catAnchor.Node);
-        nameText.Node.Parent!.Active = false;
+        nameText.Node.Parent!.PopOut();
         shadowFader?.FadeOut();
         if (pet?.Fader is { } fader) fader.FadeOut(() => anchor.Active = false);
         else anchor.Active = false;

@@ -10,7 +10,7 @@ public sealed partial class VotingScreenUI
     /// <summary>From the far pet's feet up to the countdown, also when the pet steps forward and stretches.</summary>
     const float FarHeadroom = 277;
 
-    const float ButtonsHeight = 150, BannerTime = 1.7f, VoteTime = 3.3f;
+    const float ButtonsHeight = 150, BannerTime = 1.7f, BlendTime = 0.2f, VoteTime = 3.3f;
 
     /// <summary>From a pet's feet down to its name.</summary>
     const float NameDrop = 130;
@@ -100,7 +100,8 @@ public sealed partial class VotingScreenUI
             _infoButton = info,
             nameText = name,
             _voteBtn = vote,
-            _successText = spot.AddText("Winner", "", Theme.Title, new(1300, 180)).At(0, ButtonsHeight),
+            // From nothing: its first clip blends over from this scale.
+            _successText = spot.AddText("Winner", "", Theme.Title, new(1300, 180)).At(0, ButtonsHeight).Scaled(0),
             _selectBtns = [touch.Node.Add(new Button { Look = ControlLook.None })],
             _arrangementType = place,
             _catAnchor = anchor,
@@ -120,7 +121,7 @@ public sealed partial class VotingScreenUI
     {
         var director = new Animator
         {
-            FadeSeconds = 0.2f,
+            FadeSeconds = BlendTime,
             Clips =
             {
                 Lit(new Clip("appear", 1.2f), null, withHint: true)
@@ -161,7 +162,7 @@ public sealed partial class VotingScreenUI
                     .Fade(spot._selectRoot.Node.Get<CanvasGroup>()!, (0, isChosen ? 1 : 0))
                     .Do(_ => spot._selectRoot.Node.Active = isChosen);
             }
-            return clip.Fade(hint.Label!, (0, withHint ? 1 : 0));
+            return clip.Fade(hint.Label!, (0, 0), (BlendTime, withHint ? 1 : 0));
         }
     }
 }
