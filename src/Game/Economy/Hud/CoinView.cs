@@ -96,6 +96,30 @@ public sealed partial class CoinView : Component
     }
 
     /// <summary>
+    /// Flies coins or gems, which are paid already, from their gift box to their counter, which adds them as they
+    /// land. Does nothing for other things.
+    /// </summary>
+    /// <param name="reward">Rides on the box until now, which has begun to give it away.</param>
+    public void Fetch(Node reward, string? itemGuid, int amount, float time)
+    {
+        const float iconScale = 0.3f;
+        bool isCoins = itemGuid == GuidHelper.CoinsGUID;
+        if (!isCoins && itemGuid != GuidHelper.GemsGUID) return;
+        HoldBack(isCoins ? PriceType.Coins : PriceType.Diamonds, amount);
+        if (reward.Get<BoneFollower>() is { } ride)
+        {
+            // The box may have been shut until now: the back key doesn't wait until it has opened.
+            ride.Follow();
+            ride.Destroy();
+        }
+        reward.ScaleTo(reward.LocalScale * iconScale, time).WithEase(Ease.InQuad);
+        reward.MoveTo((isCoins ? coinAnchor : gemAnchor).Position, time).WithEase(Ease.InBack)
+            .Completed(() => reward.Active = false);
+        // Also if the popup goes meanwhile.
+        Tweens.After(time, () => SetLive(isCoins ? _coinCount : _gemCount, live: true)).LivingWith(this);
+    }
+
+    /// <summary>
     /// Shows a fashion power at once. It is the number from before a reward, and must not be seen counting down.
     /// </summary>
     public void ForceUpdateFashionPowerValue(int currentValue)

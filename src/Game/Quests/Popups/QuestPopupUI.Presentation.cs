@@ -62,7 +62,9 @@ public partial class QuestPopupUI
         _multipleFinishCanvasGroup.FadeTo(0, Theme.Motion.Normal);
         _rewardCompleteBoxAnimation.Play(collecting);
         AudioAssistant.Shot("PresentAppear");
-        yield return Wait.Seconds(_rewardCompleteBoxAnimation.DurationOf(collecting));
+        float time = _rewardCompleteBoxAnimation.DurationOf(collecting);
+        CoinView.Current?.Fetch(_questCompleteRewardImageRoot, _questItemRewardGuid, _questItemRewardQuantity, time);
+        yield return Wait.Seconds(time);
     }
 
     public IEnumerator FadeSpineArt(float endValue, float animTime, Ease ease)

@@ -57,6 +57,21 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void Coins_are_counted_only_as_they_reach_their_counter()
+    {
+        StartAt(21);
+        Complete(EasyLevels);
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        AwaitPopup();
+        string before = CoinView.Current!._coinCount.text;
+        Popup!.FinishQuestOnClick();
+        Play(0.5);
+        Assert.Equal(before, CoinView.Current._coinCount.text);
+        StepUntil(static () => !Controller.SomethingShows);
+        Assert.Equal($"{Owned("coins")}", CoinView.Current._coinCount.text);
+    }
+
+    [Fact]
     public void A_daily_that_a_won_level_completes_is_paid_before_the_level_is_left()
     {
         StartAt(21);

@@ -146,7 +146,14 @@ public sealed class SurveyRewardPopup : SurveyNotice
         // After this clip the pet would idle on, at its full size.
         Pet.View.catSpineView?.anim.Play(CAT_FINISH_NAME)?.Ended += _ => Pet.IsSeen = false;
         AudioAssistant.Shot("PresentAppear");
-        yield return rewardCompleteBoxAnimation.Play("reward_collect");
+        const string collecting = "reward_collect";
+        var emptying = rewardCompleteBoxAnimation.Play(collecting);
+        if (Survey.reward is { } reward)
+        {
+            CoinView.Current?.Fetch(surveyCompleteRewardImageParent.Parent!, reward.guid, reward.quantity,
+                rewardCompleteBoxAnimation.DurationOf(collecting));
+        }
+        yield return emptying;
         artShine.FadeTo(0, FadeTime);
         yield return rewardCompleteBoxAnimation.FadeTo(0, FadeTime);
         _viewModel.OnSurveyExit();
