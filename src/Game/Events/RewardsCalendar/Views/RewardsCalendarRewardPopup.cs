@@ -52,7 +52,7 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
     protected override void OnHide(Action? cb, object?[] args)
     {
         (_acceptInput, _state) = (false, null);
-        base.OnHide(cb, args);
+        _groupOpen.FadeTo(0, Theme.Motion.Normal).Completed(() => base.OnHide(cb, args));
     }
 
     protected override void OnDestroy()
@@ -84,6 +84,8 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
     IEnumerator Open()
     {
         yield return Wait.Seconds(_autoOpenDelay);
+        // The back key may have closed the popup, which is fading.
+        if (!_acceptInput) yield break;
         RewardsCalendarAudio.OnRewardBoxStartOpen();
         RewardsCalendarAudio.OnRewardBoxConfetti();
         cat.Appear();
