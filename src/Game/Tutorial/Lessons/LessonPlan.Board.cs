@@ -131,6 +131,10 @@ public static partial class LessonPlan
     /// <summary>Shows only the paw, at a booster's upper edge, as its price stands at the lower one.</summary>
     static TutorialUIParams AtBooster => TutorialUIParams.PawFromAbove.At(Anchor.Center, 60, 72);
 
+    /// <summary>The same from the upper left: beside the last booster the screen ends.</summary>
+    static TutorialUIParams AtLastBooster =>
+        TutorialUIParams.PawFromAbove.At(Anchor.Center, -60, 72) with { rotation = 180 };
+
     /// <summary>A spotlight on so many cells, whose middle lies that many cells from the lesson's anchor.</summary>
     static TutorialUIParams Cells(int columns, int rows, float x = 0, float y = 0) =>
         TutorialUIParams.Sized(columns + SoftEdge, rows + SoftEdge).At(Anchor.Center, x, y);
@@ -172,7 +176,7 @@ public static partial class LessonPlan
                 Step(0, TutorialStepIdentity.Init) with
                 {
                     circleParams = TutorialUIParams.Sized(250, 250),
-                    whiteCircleParams = AtBooster,
+                    whiteCircleParams = type == BoosterType.PawBooster ? AtLastBooster : AtBooster,
                     textParams = TutorialUIParams.TextAt(Anchor.Bottom, 500),
                 },
                 .. cells.Select((cell, index) => Step(index + 1,
