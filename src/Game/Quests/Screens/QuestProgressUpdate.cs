@@ -35,10 +35,12 @@ public sealed class QuestProgressUpdate : BaseUI
             HasQueuedPopup: false,
         }
         && Core.GetOrDefault<SceneManager>() is { CurrentScene: not null, IsInTransition: false }
-        && Core.GetOrDefault<UIBottomPanelManager>() is { IsButtonPressed: false };
+        && Core.GetOrDefault<UIBottomPanelManager>() is { IsButtonPressed: false } && !IsQuestTabOpen;
 
     protected override bool IsUpdateOverlayOnShow => false;
     protected override bool IsUpdateOverlayOnHide => false;
+
+    static bool IsQuestTabOpen => Core.GetOrDefault<UIBottomPanelManager>() is { SelectedTab: PanelType.Quest };
 
     public Task Setup(Quest quest, int currentProgress, int previousProgress)
     {
@@ -103,11 +105,12 @@ public sealed class QuestProgressUpdate : BaseUI
 
     /// <summary>
     /// Closes the note at once if a popup is waiting. The note doesn't stop the player, who may have asked for that
-    /// popup.
+    /// popup. Nor does it lie over the tab to which it points.
     /// </summary>
     protected override void OnFrame()
     {
-        if (Core.GetOrDefault<UIManager>() is { HasQueuedPopup: true } popups && popups.ActivePopup == this)
+        if (Core.GetOrDefault<UIManager>() is { } popups && popups.ActivePopup == this
+            && (popups.HasQueuedPopup || IsQuestTabOpen))
             HideAndDestroy();
     }
 
