@@ -66,12 +66,25 @@ public sealed class RadialScroller<T> where T : class
         (rightMaxAngle, leftMaxAngle) = (StartAngle - reach, StartAngle + reach);
     }
 
-    /// <summary>Turns a button of a short wheel to the top, or as near as the wheel goes.</summary>
-    public void BringUp(int button)
+    /// <summary>Turns an entry to the top, or as near as a short wheel goes.</summary>
+    public void BringUp(T entry)
     {
-        if (isEndless) return;
+        int place = entries.IndexOf(entry);
+        if (place < 0) return;
         float step = layout.MaxAngle / Math.Max(1, buttons.Count - 1);
-        StartAngle = Math.Clamp(Top - button * step, rightMaxAngle, leftMaxAngle);
+        if (!isEndless)
+        {
+            StartAngle = Math.Clamp(Top - place * step, rightMaxAngle, leftMaxAngle);
+            return;
+        }
+        // A quarter of the wheel further on, its two ends meet out of sight.
+        const int quarter = MaxItems / 4;
+        while (left.Entry != (place + quarter) % entries.Count)
+        {
+            Shift(1);
+            Rebind(left);
+        }
+        (StartAngle, scrolledFor) = (Top - (left.Button - quarter) * step, 0);
     }
 
     public bool EntryExist(T entry) => entries.Contains(entry);

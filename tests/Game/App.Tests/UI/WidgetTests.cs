@@ -198,13 +198,13 @@ public class WidgetTests : GameTest
         Assert.Equal(("13", "14*"), (buttons[13].Shown, buttons[14].Shown));
 
         var shortWheel = new RadialScroller<string>();
-        shortWheel.Setup(buttons.Take(5).ToList(), ["a"], scroll, layout);
+        shortWheel.Setup(buttons.Take(5).ToList(), ["a", "b", "c", "d", "e"], scroll, layout);
         Assert.Equal(56.675f, shortWheel.StartAngle, 3);
         shortWheel.StartAngle += 60;
         scroll.Velocity = new Vector2(100, 0);
         for (int i = 0; i < 600; i++) shortWheel.UpdateScroll();
         Assert.Equal(56.675f + 25.005f, shortWheel.StartAngle, 2);
-        shortWheel.BringUp(4);
+        shortWheel.BringUp("e");
         Assert.Equal(56.675f - 25.005f, shortWheel.StartAngle, 2);
     }
 

@@ -160,6 +160,24 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void A_full_wheel_opens_with_the_yarn_in_hand_on_top_and_keeps_count_of_it()
+    {
+        Start(yarn: 0);
+        Stock(yarn: 0, coins: 5000, AllPatterns);
+        var patterns = Inventory.GetAvailablePatternCoils();
+        Set(Owned.GetCoil(Red)!, 5);
+        Set(patterns[patterns.Count / 2], 3);
+        SitDown(Scarf);
+        var spool = Nodes.All<KnittingButton>().MaxBy(static spool => spool.Node.Position.Y)!;
+        Assert.Equal(Table.Coils.Find(spool.Shows)!.knittingCommand, KnittingCommandHolder.CurrentCommand);
+
+        Tap("Ready");
+        Play(1);
+        Tap("Buy");
+        StepUntil(() => spool.View.countValue.text == "4");
+    }
+
+    [Fact]
     public void A_full_wheel_brings_every_yarn_round()
     {
         Start(yarn: 3);

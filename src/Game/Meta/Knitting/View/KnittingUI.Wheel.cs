@@ -44,7 +44,8 @@ public sealed partial class KnittingUI
     {
         // A full wheel starts with both ends of the list; what lies between them comes as it turns.
         const int half = MaxItems / 2;
-        var shown = entries.Count > MaxItems ? [.. entries.Take(half), .. entries.TakeLast(half)] : entries;
+        var shown = entries.Count <= MaxItems || _wheelScroller.AnglesSet ? entries
+            : [.. entries.Take(half), .. entries.TakeLast(half)];
         if (entries.Count >= MaxItems) _wheelScroller.SetIndexes(half - 1, half - 1, entries.Count - half, half);
         for (int place = 0; place < shown.Count; place++) SetupButton(shown[place], place, updateCounters);
         if (_acceptInput) _knittingButtons.Sort(static (a, b) => a.Node.SiblingIndex - b.Node.SiblingIndex);
@@ -52,7 +53,7 @@ public sealed partial class KnittingUI
         if (_wheelScroller.AnglesSet) return;
         _wheelScroller.Setup(_knittingButtons, entries, scrollRect, radialLayout);
         // Many spools may be empty: the fullest one has to be in sight.
-        _wheelScroller.BringUp(entries.Index().OrderByDescending(static it => it.Item.count).FirstOrDefault().Index);
+        if (entries.MaxBy(static entry => entry.count) is { } fullest) _wheelScroller.BringUp(fullest);
     }
 
     public KnittingButton? GetKnittingButton(string patternGuid) =>
@@ -66,6 +67,9 @@ public sealed partial class KnittingUI
     /// <summary>Chooses a yarn after a moment, as if it had been clicked.</summary>
     public void SelectKnittingButton(ChipColor color, string patternGuid)
     {
+        // On a full wheel it would hardly ever be in sight, and might not even have a button.
+        if (_knittingButtons.Count >= MaxItems)
+            _wheelScroller.BringUp(new() { color = color, patternGUID = patternGuid });
         var chosen = patternGuid != "" ? GetKnittingButton(patternGuid)
             : color == ChipColor.None ? null : _knittingButtons.Find(button => button.View.KnittingColor == color);
         if (chosen == null) return;
