@@ -23,18 +23,6 @@ public partial class QuestPopupUI
         FinishShowing().Forget();
     }
 
-    /// <summary>After a gift has been taken, all has faded already.</summary>
-    protected override void OnHide(Action? cb, object?[] args)
-    {
-        if (isBlocked)
-        {
-            base.OnHide(cb, args);
-            return;
-        }
-        bg.FadeTo(0, Theme.Motion.Quick).On(Clock.Unscaled);
-        canvasGroup.FadeTo(0, Theme.Motion.Quick).On(Clock.Unscaled).Completed(() => base.OnHide(cb, args));
-    }
-
     public IEnumerator PlayCatAnimationRoutine(bool isHappy, bool isShort, float delay)
     {
         if (isHappy) AudioAssistant.Shot("quest_complete");
