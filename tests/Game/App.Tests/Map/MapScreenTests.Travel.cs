@@ -89,9 +89,13 @@ public partial class MapScreenTests
         StartAt(40);
         HomeVisit.GoHome();
         Core.Get<ProfileAssistant>()!.AddLevel(1);
+        // A popup with that button can be opened from the quests, too.
+        Quester.OpenTab();
         LevelsHelper.PlayCurrentLevel();
         AwaitScreen(SceneName.Map);
-        Assert.Equal(PanelType.Play, Core.Get<UIBottomPanelManager>()!.SelectedTab);
+        var bar = Core.Get<UIBottomPanelManager>()!;
+        Assert.Equal(PanelType.Play, bar.SelectedTab);
+        Assert.DoesNotContain(PanelType.Quest, bar.LastTabs);
     }
 
     [Theory]
