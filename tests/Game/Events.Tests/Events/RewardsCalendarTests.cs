@@ -290,6 +290,7 @@ public sealed class RewardsCalendarTests : GameTest
 
         Assert.Null(Window);
         Assert.Null(Nodes.First<CalendarRibbonView>());
+        Assert.True(Core.Get<OrvantaController>()!.IsMenuButtonVisible);
         MapVisit.PassNews();
     }
 

@@ -52,7 +52,9 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
     protected override void OnHide(Action? cb, object?[] args)
     {
         (_acceptInput, _state) = (false, null);
-        _groupOpen.FadeTo(0, Theme.Motion.Normal).Completed(() => base.OnHide(cb, args));
+        // At once: the next view comes while this one fades.
+        HandleOrvantaButtonOnHide();
+        _groupOpen.FadeTo(0, Theme.Motion.Normal).Completed(cb.SafeInvoke);
     }
 
     protected override void OnDestroy()
