@@ -35,12 +35,10 @@ public sealed class QuestProgressUpdate : BaseUI
             HasQueuedPopup: false,
         }
         && Core.GetOrDefault<SceneManager>() is { CurrentScene: not null, IsInTransition: false }
-        && Core.GetOrDefault<UIBottomPanelManager>() is { IsButtonPressed: false } && !IsQuestTabOpen;
+        && Core.GetOrDefault<UIBottomPanelManager>() is { IsButtonPressed: false };
 
     protected override bool IsUpdateOverlayOnShow => false;
     protected override bool IsUpdateOverlayOnHide => false;
-
-    static bool IsQuestTabOpen => Core.GetOrDefault<UIBottomPanelManager>() is { SelectedTab: PanelType.Quest };
 
     public Task Setup(Quest quest, int currentProgress, int previousProgress)
     {
@@ -110,7 +108,8 @@ public sealed class QuestProgressUpdate : BaseUI
     protected override void OnFrame()
     {
         if (Core.GetOrDefault<UIManager>() is { } popups && popups.ActivePopup == this
-            && (popups.HasQueuedPopup || IsQuestTabOpen))
+            && (popups.HasQueuedPopup
+                || Core.GetOrDefault<UIBottomPanelManager>() is { SelectedTab: PanelType.Quest }))
             HideAndDestroy();
     }
 

@@ -139,13 +139,24 @@ public class QuestsOnTheMapTests : RunningQuestsTest
     [Fact]
     public void The_note_gives_way_to_a_popup_that_the_player_asks_for()
     {
-        ArriveAt(21);
+        ArriveAt(40);
         Advance(Dailies[1], 1);
         MapVisit.EnterMap();
         Await<QuestProgressUpdate>(andThen: 0.1);
-        OpenTab();
-        Nodes.Named("NonRegular Row")!.Get<QuestCellLayout>()!.button.Click();
-        StepUntil(static () => Popup != null, seconds: 0.7);
+        TheMap.OnEventButtonClick(Nodes.First<EventButton>()!);
+        StepUntil(static () => Nodes.First<InvitationPopupUI>() != null, seconds: 0.7);
+    }
+
+    [Fact]
+    public void The_note_does_not_lie_over_the_tab_that_it_points_to()
+    {
+        ArriveAt(21);
+        Advance(Dailies[1], 1);
+        MapVisit.EnterMap();
+        Await<QuestProgressUpdate>(andThen: 2);
+        Tap("Tab quests");
+        StepUntil(static () => Controller.createdUI, seconds: 3);
+        Assert.Null(Nodes.First<QuestProgressUpdate>());
     }
 
     [Theory]
