@@ -9,6 +9,8 @@ public sealed class StartTroublePopup : AnimatedUI
     public required KitButton MainButton { get; init; }
     public required KitButton OtherButton { get; init; }
 
+    protected override bool ComesUnasked => true;
+
     /// <summary>The backend has a save that it cannot hand over, and this device has none.</summary>
     public static StartTroublePopup? ShowDamagedSave(Action retry, Action playAnew) =>
         Open("start/damaged_save", "", ("network/retry", retry), ("start/play_anew", playAnew));

@@ -26,6 +26,8 @@ public sealed partial class ForceUpdateUI : AnimatedUI, IBackable
     public bool CanBack => _acceptInput && !_isForceUpdate;
     public bool CanBackMore => false;
 
+    protected override bool ComesUnasked => true;
+
     public void Back() => UICrossOnClick();
 
     /// <param name="args">True for an update that is a must.</param>

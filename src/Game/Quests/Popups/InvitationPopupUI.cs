@@ -30,6 +30,8 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
     public bool CanBack => Node.ActiveInHierarchy;
     public bool CanBackMore => false;
 
+    protected override bool ComesUnasked => true;
+
     /// <summary>The garments go on loading after this has ended.</summary>
     /// <param name="uiLayer">The sorting layer of the garments.</param>
     /// <param name="layerOrder">Added to their sorting orders; the popup itself lies just below.</param>

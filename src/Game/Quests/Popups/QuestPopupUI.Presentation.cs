@@ -19,6 +19,10 @@ public partial class QuestPopupUI
     {
         base.Show(cb, args);
         canvasGroup.PopIn();
+        // It comes unasked, too: a press as it appears was meant for the map, and the backdrop takes it.
+        canvasGroup.CatchesTouches = false;
+        Tweens.After((float)DoublePress.Reaction, () => canvasGroup.CatchesTouches = true, Clock.Unscaled)
+            .LivingWith(this);
         StartRoutine(PlayCatAnimationRoutine(isHappy: Pays, isShort: false, delay: 0));
         FinishShowing().Forget();
     }

@@ -14,6 +14,12 @@ public class AnimatedUI : BaseUI
     /// <summary>The panel is still on its way.</summary>
     internal virtual bool IsComing => mainPanel != null && Tweens.IsRunning(mainPanel);
 
+    /// <summary>
+    /// It opens by itself, too. Until the panel stands, a press is meant for what was there before, and the backdrop
+    /// takes it.
+    /// </summary>
+    protected virtual bool ComesUnasked => false;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -25,6 +31,7 @@ public class AnimatedUI : BaseUI
         HandleOrvantaButtonOnShow();
         Backdrop?.Play();
         uiAnimator ??= Node.Get<UIAnimator>();
+        if (ComesUnasked) cb = LockPanel() + cb;
         if (uiAnimator.IsAlive()) uiAnimator.Show(mainPanel, cb, args);
         else cb.SafeInvoke();
     }
@@ -36,6 +43,14 @@ public class AnimatedUI : BaseUI
         uiAnimator ??= Node.Get<UIAnimator>();
         if (uiAnimator.IsAlive()) uiAnimator.Hide(mainPanel, cb, args);
         else cb.SafeInvoke();
+    }
+
+    /// <returns>What unlocks it.</returns>
+    Action LockPanel()
+    {
+        var panel = mainPanel!.GetOrAdd<CanvasGroup>();
+        panel.CatchesTouches = false;
+        return () => panel.CatchesTouches = true;
     }
 }
 

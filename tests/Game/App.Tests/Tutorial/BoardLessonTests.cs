@@ -127,6 +127,27 @@ public sealed class BoardLessonTests : GameTest
         Assert.Equal(question.Node, Front.ViewAt(Engine.Screen.Size / 2));
     }
 
+    /// <summary>The line comes as the first match has fallen, and a quick hand is at the next one already.</summary>
+    [Fact]
+    public void A_click_that_was_meant_for_the_board_selects_a_chip_and_leaves_the_line_to_be_read()
+    {
+        using var stage = new Stage(level: "1", seed: 1, lessons: true);
+        AwaitTurn();
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        StepUntil(static () => Pupil.Overlay == null);
+        StepUntil(static () => Pupil.Overlay != null);
+        Play(0.1);
+        var place = PlaceOfCell(Session.FindMoves(calcPotential: false)[0].from);
+        TapAt(place);
+        Play(1);
+        Assert.NotNull(Slot.activeSlot);
+        Assert.NotNull(Pupil.Overlay);
+        TapAt(place);
+        Play(1);
+        Assert.Null(Pupil.Overlay);
+    }
+
     [Fact]
     public void After_the_line_about_purple_hearts_the_hint_shows_some()
     {

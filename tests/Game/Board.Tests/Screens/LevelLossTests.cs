@@ -124,8 +124,9 @@ public class LevelLossTests : LevelFlowTest
         Assert.Equal((1, 2), (losses, Profile.GetLevelData(3).totalAttempts));
     }
 
-    [Fact]
-    public void Giving_up_warns_of_the_streak_first_even_on_a_double_click()
+    /// <param name="pause">From one click to the next. What counts is when the finger came, not when it goes.</param>
+    [Theory, InlineData(0), InlineData(0.25)]
+    public void Giving_up_warns_of_the_streak_first_even_on_a_double_click(double pause)
     {
         Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
         LevelWay.SetStreak(4);
@@ -133,6 +134,7 @@ public class LevelLossTests : LevelFlowTest
         var offer = LevelWay.RunOutOfMoves();
 
         Tap(offer.GiveUpButton);
+        Play(pause);
         TapAt(ScreenAreaOf(offer.GiveUpButton.Node).Center);
         Play(1);
         Assert.True(offer.IsInKeepPlaying && CanTap(offer.GiveUpButton.Node));

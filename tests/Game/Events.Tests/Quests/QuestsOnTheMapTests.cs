@@ -106,6 +106,21 @@ public class QuestsOnTheMapTests : RunningQuestsTest
     }
 
     [Fact]
+    public void A_click_that_was_meant_for_the_map_follows_no_quest_that_is_just_being_announced()
+    {
+        ArriveAt(21);
+        Schedule(running: ["long_nap"], announced: []);
+        MapVisit.EnterMap();
+        var popup = Await<QuestPopupUI>(andThen: 0.1);
+        TapAt(ScreenAreaOf(popup._letsGo.Node).Center);
+        Play(1);
+        Assert.Same(popup, Popup);
+        Tap(popup._letsGo);
+        Play(1);
+        Assert.Null(Popup);
+    }
+
+    [Fact]
     public void A_streak_that_the_player_has_found_is_not_announced()
     {
         ArriveAt(21);

@@ -38,6 +38,24 @@ public class UpdateAndSavePopupTests : GameTest
         Assert.False(Nodes.First<ForceUpdateUI>()!.crossButton.Node.Active);
     }
 
+    /// <summary>The question opens by itself, and its button is in place before the panel stands.</summary>
+    [Fact]
+    public void A_click_that_was_meant_for_the_map_does_not_start_the_game_afresh()
+    {
+        var answers = new List<ForceUpdateHelper.PopupResult>();
+        ForceUpdateHelper.ShowIncommingUpdate(answers.Add);
+        Play(1);
+        var place = ScreenAreaOf(Nodes.First<ForceUpdateUI>()!.confirmationButton.Node).Center;
+        Input.FeedBack();
+        Play(1);
+
+        ForceUpdateHelper.ShowIncommingUpdate(answers.Add);
+        Play(0.25);
+        TapAt(place);
+        Play(1);
+        Assert.Equal([ForceUpdateHelper.PopupResult.Canceled], answers);
+    }
+
     [Theory]
     [InlineData("https://example.org/purlpaws", "example.org")]
     [InlineData("", "fetch the new version from where you got this one")]

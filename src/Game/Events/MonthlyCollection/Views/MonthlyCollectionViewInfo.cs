@@ -9,6 +9,8 @@ public sealed partial class MonthlyCollectionViewInfo : AnimatedUIBackable
 {
     MonthlyCollectionViewInfoData _data;
 
+    protected override bool ComesUnasked => true;
+
     public void SetData(MonthlyCollectionViewInfoData data)
     {
         _data = data;

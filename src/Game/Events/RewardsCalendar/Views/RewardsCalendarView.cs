@@ -57,6 +57,8 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
 
     public override bool CanBack => _inputEnabled;
 
+    protected override bool ComesUnasked => true;
+
     public void Setup(RewardsCalendarState? state, Action onCollectClick, Action onInfoClick, Action onPlayClick,
         bool withInfographic)
     {
@@ -105,14 +107,7 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
 
     protected override void OnShow(Action? cb, object?[] args)
     {
-        // It opens by itself, too. Until it stands, a press is meant for the map, and the backdrop takes it.
-        var panel = mainPanel!.GetOrAdd<CanvasGroup>();
-        panel.CatchesTouches = false;
-        base.OnShow(() =>
-        {
-            panel.CatchesTouches = true;
-            cb.SafeInvoke();
-        }, args);
+        base.OnShow(cb, args);
         _rewardsAnimator.Play(_skipAutoopen);
         _rewardsView.Show();
     }

@@ -112,6 +112,8 @@ public sealed class SurveyJoinPopup : SurveyNotice
         declineButton.Node.MoveFirst();
     }
 
+    protected override bool ComesUnasked => true;
+
     public override void Back() => _viewModel.OnSurveyExit();
 
     public override void Hide(Action? cb = null, params object?[] args)

@@ -27,6 +27,8 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
 
     public required Node MoreRight { get; init; }
 
+    protected override bool ComesUnasked => true;
+
     public Node knittingTopButtonsRoot => radialLayout.Node;
 
     /// <summary>How far the wheel is turned when the last spool has come into sight.</summary>

@@ -23,6 +23,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     const float JoyTime = 0.5f;
 
     ExtraMovesReward _reward;
+    double unlockedAt;
 
     public Action? onCrossPress { get; set; }
     public Action? onAddMovesPress { get; set; }
@@ -143,8 +144,8 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     protected override void OnCreate()
     {
         base.OnCreate();
-        smallBackIcon.Clicked += Back;
-        GiveUpButton.Clicked += Back;
+        smallBackIcon.Clicked += UIGiveUpOnClick;
+        GiveUpButton.Clicked += UIGiveUpOnClick;
         noMoreMovesButton.Clicked += () => onAddMovesPress.SafeInvoke();
         _keepPlayingButton.Clicked += () => onKeepPlayingPress.SafeInvoke();
         WarningPage.Active = _keepPlayingButton.Node.Active = false;
@@ -199,8 +200,15 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         bonus.Rect.SlideXTo(0, flight).WithEase(Ease.InOutBack).After(delay).On(Clock.Unscaled);
     }
 
+    /// <summary>A press that came while the ways out were locked doesn't count, however late it is let go.</summary>
+    void UIGiveUpOnClick()
+    {
+        if (UIEvents.LastPress >= unlockedAt) Back();
+    }
+
     void LockWaysOut(float time)
     {
+        unlockedAt = Time.Unscaled + time;
         smallBackIcon.Enabled = GiveUpButton.Enabled = false;
         Tweens.After(time, () => smallBackIcon.Enabled = GiveUpButton.Enabled = true, Clock.Unscaled).LivingWith(this);
     }

@@ -11,6 +11,7 @@ public sealed partial class RateUsPopupUI : AnimatedUIBackable
 
     protected override bool IsUpdateOverlayOnShow => false;
     protected override bool IsUpdateOverlayOnHide => false;
+    protected override bool ComesUnasked => true;
 
     public override void Back() => OnCloseBtnClick();
 

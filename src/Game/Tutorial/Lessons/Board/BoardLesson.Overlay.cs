@@ -61,14 +61,16 @@ public abstract partial class BoardLesson
     protected void ShowText(TutorialUI ui) => ui.SetupNewText(_textParams, _text);
 
     /// <summary>
-    /// Waits for a press on the level. One on the words' speaker or on the pause doesn't count: the player still needs
-    /// the words.
+    /// Waits for a press on the level. One on the words' speaker or on the pause doesn't count, nor does one that was
+    /// meant for the board, as the words appear: the player still needs them.
     /// </summary>
     protected AnyPress AwaitPress()
     {
+        double shownSince = Time.Unscaled;
         return _ui!.Node.Add(new AnyPress { Ignores = IsForAnother });
 
-        bool IsForAnother(Node? met) => Cover.Topmost != null || met?.Get<Control>() != null
+        bool IsForAnother(Node? met) => Time.Unscaled - shownSince < DoublePress.Reaction
+            || Cover.Topmost != null || met?.Get<Control>() != null
             && (met.IsWithin(_ui.panel.Node) || CurtainMenuUI.Current is { } menu && met.IsWithin(menu.Node));
     }
 
