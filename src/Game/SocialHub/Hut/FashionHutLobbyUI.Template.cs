@@ -29,6 +29,7 @@ public sealed partial class FashionHutLobbyUI
         var frame = screen.AddRect("Frame").Fill();
         frame.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = FrameOrder });
         var back = frame.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110).Mirrored();
+        back.IsSwitch = true;
         var bar = frame.AddRect("Bar").Fill();
         bar.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var (toShop, toWardrobe, toStage) = (AddTab("shop", -2), AddTab("wardrobe", -1), AddTab("entrance", 0));

@@ -93,14 +93,14 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
     {
         if (tab == HutTabs.Voting) OnVotingEnter.SafeInvoke();
         if (Math.Abs(SlideProgress - (int)tab) < Reached && tab == _currentTab) return;
-        // The thanks for an early look end with the visit, also if nobody has closed them.
-        if (_currentTab == HutTabs.Voting && tab != HutTabs.Voting) votingTab.ListenAndUpdate();
         _currentTab = tab;
         Tweens.Kill(this);
         _tabChangingSequence = Tweens.Value(SlideProgress, (int)tab, SlideTime, place => SlideProgress = place)
             .Id(this).LivingWith(this).Completed(() =>
             {
                 _tabChangingSequence = null;
+                // The thanks for an early look end with the visit, but not before they are out of sight.
+                if (tab != HutTabs.Voting) votingTab.ListenAndUpdate();
                 if (tab == HutTabs.Entrance) OnEntranceEnter.SafeInvoke();
             });
         if (tab == HutTabs.Shop) Core.Get<IFashionAnalyticsLogger>()?.LogVisitFWShop();

@@ -65,16 +65,11 @@ public sealed partial class FashionHutShopUi : Component
         }
     }
 
-    /// <summary>
-    /// Marks what has been sold meanwhile, and writes the prices anew. Nothing is for sale again in the same week.
-    /// </summary>
+    /// <summary>Marks what has been sold meanwhile. Nothing is for sale again in the same week.</summary>
     public void UpdateItemsState(Func<Package, bool> isOutOfOrder)
     {
         foreach (var cell in _items)
-        {
-            cell.Refresh();
             if (isOutOfOrder(cell.Pack)) cell.SetOutOfOrder();
-        }
     }
 
     public Node CreateRaw()

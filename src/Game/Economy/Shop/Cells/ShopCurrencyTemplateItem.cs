@@ -60,12 +60,6 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
         _bigButton.Interactable = _bigButtonNew.Node.Active = false;
     }
 
-    /// <summary>Writes price and marks anew, as when the view had just loaded.</summary>
-    public void Refresh()
-    {
-        if (State == LoadingState.Ready) Init();
-    }
-
     /// <summary>The look of a daily deal.</summary>
     public void ApplySpecialBackground() => _basicBg.Sprite = _newBg.Sprite = _specialBg;
 

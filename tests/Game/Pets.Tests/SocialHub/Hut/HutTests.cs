@@ -229,6 +229,19 @@ public sealed class HutTests : GameTest
         Assert.Equal(expected != HutTabs.Entrance, HutVisit.Lobby.CanBackMore);
     }
 
+    /// <summary>From the shop, one step leads to the stage door, and another one out of the hut.</summary>
+    [Fact]
+    public void A_double_click_on_the_arrow_is_one_step_back()
+    {
+        HutVisit.AwaitWeek();
+        HutVisit.Enter(HutTabs.Shop);
+        Tap(HutVisit.Lobby.entranceButtons[0]);
+        Play(0.25);
+        Tap(HutVisit.Lobby.entranceButtons[0]);
+        Play(2);
+        Assert.Equal(0, Nodes.First<FashionHutLobbyUI>()?.SlideProgress);
+    }
+
     [Fact]
     public void The_end_of_the_week_leads_a_player_who_is_just_swiping_back_to_the_entrance()
     {
