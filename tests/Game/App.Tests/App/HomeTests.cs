@@ -394,6 +394,8 @@ public class HomeTests : GameTest
         Assert.False(Nodes.Named("Tab home") is { ActiveInHierarchy: true });
 
         PressBack();
+        Play(0.05);
+        Assert.True(ScreenAreaOf(Nodes.Named("Drawer")!).Top > 0, "it is seen to sink");
         Play(1);
         Assert.Equal(1, View.topPanelRoot.Alpha);
         Assert.True(View.photoButton.Interactable && View.toysButton.Interactable && View.shareButton.Interactable);

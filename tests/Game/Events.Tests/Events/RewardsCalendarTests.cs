@@ -253,6 +253,17 @@ public sealed class RewardsCalendarTests : GameTest
     }
 
     [Fact]
+    public void The_pet_on_the_map_wears_a_gift_at_once()
+    {
+        SetGift(10, "neck_sunday_best");
+        Visitor.VisitCalendar(day: 10, 9);
+        AwaitWindow();
+        var naked = Nodes.First<PlayerAvatar>()!.art.Sprite;
+        OpenBox();
+        Assert.NotSame(naked, Nodes.First<PlayerAvatar>()!.art.Sprite);
+    }
+
+    [Fact]
     public void A_hat_to_knit_goes_to_the_wardrobe_and_the_pet_keeps_its_own()
     {
         SetGift(13, "hat_do_not_open");

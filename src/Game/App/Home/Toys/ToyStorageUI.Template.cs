@@ -10,7 +10,8 @@ public sealed partial class ToyStorageUI
         var screen = Kit.NewScreen(Footprint.ToyStorage);
         // Nothing is dimmed, for the pet is the show; but the home's buttons have to wait.
         screen.AddCover();
-        var window = screen.AddRect("Window").Fill();
+        // No higher than the drawer: from farther away, it would be gone in two frames.
+        var window = screen.AddRect("Window", new(0, Height)).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var root = window.AddRect("Root").At(Anchor.Bottom);
         var panel = root.AddPanel("Drawer", "toys/title");
         panel.Frame.WithPivot(Anchor.Bottom).At(0, Theme.Space.Small);
