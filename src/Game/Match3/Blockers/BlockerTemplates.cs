@@ -12,6 +12,12 @@ static class BlockerTemplates
     /// </summary>
     public const int ReorderableOrder = SortingOrder + 200;
 
+    /// <summary>
+    /// The drawing order of an obstacle that leaves: over what lay under it, which is on its cell already, but not over
+    /// soap.
+    /// </summary>
+    public const int LeavingOrder = ReorderableOrder + 5;
+
     public static void Register()
     {
         Add<Block>("Block", "box");

@@ -13,8 +13,7 @@ public sealed partial class BlockerZone : IBlock
 
     const float _destroyScale = 0, _destroyDuration = 0.35f;
 
-    /// <summary>Takes a carpet that leaves over eggs in their nests, but not over soap.</summary>
-    const int LiftedBy = BlockerTemplates.ReorderableOrder - 5;
+    const int LiftedBy = BlockerTemplates.LeavingOrder - BlockerTemplates.SortingOrder;
 
     static readonly List<BlockerZone> roots = new();
 

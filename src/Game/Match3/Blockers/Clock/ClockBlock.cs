@@ -62,6 +62,7 @@ public sealed partial class ClockBlock : IBlock
         maxLevel = Math.Max(maxLevel, level);
 
         art.Initialize();
+        art.SortingOrder = BlockerTemplates.SortingOrder;
         face = new PercentFill(art, "clock_fill");
         if (Session.isPlaying)
         {
@@ -190,6 +191,7 @@ public sealed partial class ClockBlock : IBlock
         Session.DisableGravityForSecond(0.25f);
         AllowGravity();
         ClearSlot();
+        art.SortingOrder = BlockerTemplates.LeavingOrder;
         if (totalCrush ? this.SpawnToChip() : this.SpawnBomb()) slot.chip?.ShowChip(0.35f);
         SlotGravity.Reshading();
         Session.GetMovementID();

@@ -53,5 +53,19 @@ public class ClockBlockTests : BlockerTest
         Assert.Equal(1, Assert.Single(ClockBlock.all).level);
     }
 
+    [Theory]
+    [InlineData("box3")]
+    [InlineData("egg3")]
+    public void What_lay_under_it_does_not_hide_how_it_rings(string under)
+    {
+        Lay($"clock({under}) g b y r g");
+        var clock = SlotAt(0, Y).block!;
+        Hit(0, Y);
+        StepUntil(() => SlotAt(0, Y).block != clock, seconds: 5);
+        Assert.True(OrderOf(clock) > OrderOf(SlotAt(0, Y).block!));
+
+        static int OrderOf(IBlock block) => block.Node.GetBelow<Skeleton>()!.SortingOrder;
+    }
+
     static float FaceAt(int x) => SlotAt(x, Y).block!.Node.GetBelow<Skeleton>()!.Current()!.Time;
 }
