@@ -53,8 +53,10 @@ public sealed class GarmentPurchaseTests : GameTest
         Assert.Equal(1, Nodes.First<UiDressingCatSequenceController>()?.pillowGroup.Alpha);
     }
 
-    [Fact]
-    public void A_click_into_the_celebration_brings_the_pet_at_once_and_the_next_one_leads_on()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_click_or_double_click_into_the_celebration_brings_the_pet_and_the_next_one_leads_on(int presses)
     {
         StartGame().SkipToMap();
         OpenGarment("shop");
@@ -62,7 +64,11 @@ public sealed class GarmentPurchaseTests : GameTest
         foreach (float alpha in (float[])[1, 0])
         {
             Play(1);
-            TapAt(Screen.Size / 2);
+            for (int press = 0; press < presses; press++)
+            {
+                TapAt(Screen.Size / 2);
+                Play(0.1);
+            }
             Play(1);
             Assert.Equal(alpha, Nodes.First<UiDressingCatSequenceController>()?.pillowGroup.Alpha);
         }

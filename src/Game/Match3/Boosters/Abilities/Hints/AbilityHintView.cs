@@ -201,8 +201,9 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
 
     static IEnumerator WaitForTapOrEscape()
     {
-        // The press that has skipped the animation is not over yet.
-        while (Input.Held) yield return null;
+        // The press that has skipped the animation is not over yet, and may be the first of a double click.
+        double skipped = UIEvents.LastPress;
+        while (Input.Held || DoublePress.IsSecond(skipped)) yield return null;
         while (!Input.Held && !Input.Back) yield return null;
         // The next step must not take this press for one that skips it.
         yield return null;
