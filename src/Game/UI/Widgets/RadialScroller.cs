@@ -31,6 +31,7 @@ public sealed class RadialScroller<T> where T : class
     IReadOnlyList<IRadialButton<T>> buttons = [];
     ScrollView scroll = null!;   // Both are there once the angles are set.
     RadialLayout layout = null!;
+    bool isEndless;
     float rightMaxAngle, leftMaxAngle;
     Ends left, right;
     float scrolledFor;
@@ -41,9 +42,6 @@ public sealed class RadialScroller<T> where T : class
 
     /// <summary>Set up: from now on the wheel keeps its buttons and entries.</summary>
     public bool AnglesSet { get; private set; }
-
-    /// <summary>A full wheel, once it is set up.</summary>
-    public bool IsEndless { get; private set; }
 
     /// <summary>
     /// Sets which entries and buttons are at the two ends of a full wheel. Call it before <see cref="Setup"/>.
@@ -61,9 +59,9 @@ public sealed class RadialScroller<T> where T : class
         (buttons, scroll, layout) = (wheel, drivenBy, arc);
 
         int count = buttons.Count;
-        IsEndless = count >= MaxItems;
-        layout.MaxAngle = IsEndless ? FullArc : count * DegreesPerItem;
-        StartAngle = IsEndless ? 0 : Top - count * DegreesPerItem / 2;
+        isEndless = count >= MaxItems;
+        layout.MaxAngle = isEndless ? FullArc : count * DegreesPerItem;
+        StartAngle = isEndless ? 0 : Top - count * DegreesPerItem / 2;
         float reach = (MathF.Abs(3.375844f - count / 2f) + 1) * DegreesPerItem;
         (rightMaxAngle, leftMaxAngle) = (StartAngle - reach, StartAngle + reach);
     }
@@ -74,7 +72,7 @@ public sealed class RadialScroller<T> where T : class
         int place = entries.IndexOf(entry);
         if (place < 0) return;
         float step = layout.MaxAngle / Math.Max(1, buttons.Count - 1);
-        if (!IsEndless)
+        if (!isEndless)
         {
             StartAngle = Math.Clamp(Top - place * step, rightMaxAngle, leftMaxAngle);
             return;
@@ -87,13 +85,6 @@ public sealed class RadialScroller<T> where T : class
             Rebind(left);
         }
         (StartAngle, scrolledFor) = (Top - (left.Button - quarter) * step, 0);
-    }
-
-    /// <summary>Adds an entry to a full wheel. It comes round as the next one on the left.</summary>
-    public void Add(T entry)
-    {
-        entries.Insert(left.Entry + 1, entry);
-        if (right.Entry > left.Entry) right = right with { Entry = right.Entry + 1 };
     }
 
     public bool EntryExist(T entry) => entries.Contains(entry);
@@ -115,9 +106,9 @@ public sealed class RadialScroller<T> where T : class
         {
             scrolledFor -= speed / SpeedPerDegree;
             StartAngle = (StartAngle - speed / SpeedPerDegree % 360) % 360;
-            if (!IsEndless) StopAtEnds();
+            if (!isEndless) StopAtEnds();
         }
-        if (IsEndless) MoveButtonsOver();
+        if (isEndless) MoveButtonsOver();
         else SpringBack();
     }
 

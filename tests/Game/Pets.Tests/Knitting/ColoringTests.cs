@@ -181,13 +181,12 @@ public class ColoringTests : KnittingTest
     public void A_full_wheel_brings_every_yarn_round()
     {
         Start(yarn: 3);
-        Stock(yarn: 3, coins: 5000, AllPatterns[..^1]);
+        Stock(yarn: 3, coins: 0, AllPatterns);
         SitDown(Scarf);
-        BuyPattern();
         var seen = new HashSet<string>();
         for (int swipes = 0; swipes < 40; swipes++)
         {
-            Swipe(new Vector2(700, 80), new Vector2(1000, 80));
+            Swipe(new Vector2(1000, 80), new Vector2(700, 80));
             for (int frame = 0; frame < 30; frame++)
             {
                 GameLoop.Step();
@@ -217,8 +216,17 @@ public class ColoringTests : KnittingTest
     {
         Start(yarn: 9, coins: 5000);
         SitDown(Scarf);
-        var bought = BuyPattern();
+        var package = Core.Get<StoreDB>()!.FindPackageByItemTag(ItemTag.PatternItem)
+            .First(static sold => Table.GetPattern(sold.GetFirstEntry()!.itemGUID) == null);
+        View.OpenPatternShop();
+        View.OfferPattern(package);
+        Play(1);
+        Nodes.First<BuyPatternUI>()!.bindView.GetField("btn-purchase")!.Node.Get<Button>()!.Click();
+        Play(2);
+        PressBack();
+        Play(1);
         Assert.True(Table.AllowKnitting);
+        var bought = package.GetFirstEntry()!;
         Assert.Equal($"{bought.quantity}", View.GetKnittingButton(bought.itemGUID)!.View.countValue.text);
     }
 
@@ -236,20 +244,5 @@ public class ColoringTests : KnittingTest
         Tap("Ready");
         TapThroughWearing();
         Assert.Single(Copies(Scarf));
-    }
-
-    /// <summary>Buys a pattern that isn't on the wheel yet, and comes back to the table.</summary>
-    static PackageEntryData BuyPattern()
-    {
-        var package = Core.Get<StoreDB>()!.FindPackageByItemTag(ItemTag.PatternItem)
-            .First(static sold => Table.GetPattern(sold.GetFirstEntry()!.itemGUID) == null);
-        View.OpenPatternShop();
-        View.OfferPattern(package);
-        Play(1);
-        Nodes.First<BuyPatternUI>()!.bindView.GetField("btn-purchase")!.Node.Get<Button>()!.Click();
-        Play(2);
-        PressBack();
-        Play(1);
-        return package.GetFirstEntry()!;
     }
 }

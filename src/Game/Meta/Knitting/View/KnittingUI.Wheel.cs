@@ -68,7 +68,8 @@ public sealed partial class KnittingUI
     public void SelectKnittingButton(ChipColor color, string patternGuid)
     {
         // On a full wheel it would hardly ever be in sight, and might not even have a button.
-        if (_wheelScroller.IsEndless) _wheelScroller.BringUp(new() { color = color, patternGUID = patternGuid });
+        if (_knittingButtons.Count >= MaxItems)
+            _wheelScroller.BringUp(new() { color = color, patternGUID = patternGuid });
         var chosen = patternGuid != "" ? GetKnittingButton(patternGuid)
             : color == ChipColor.None ? null : _knittingButtons.Find(button => button.View.KnittingColor == color);
         if (chosen == null) return;
@@ -145,11 +146,6 @@ public sealed partial class KnittingUI
             Tweens.Kill(existing.View.viewRoot);
             existing.View.viewRoot.ScaleTo(1, Theme.Motion.Slow).WithEase(Ease.OutCirc);
             existing.interactable = true;
-        }
-        else if (!isKnown && _wheelScroller.IsEndless)
-        {
-            // A button of its own would show another yarn once the wheel has turned, and never this one again.
-            _wheelScroller.Add(entry);
         }
         else if (!isKnown)
         {
