@@ -143,7 +143,7 @@ public sealed partial class Game
 
     void LoadAndPlayNextLevel() => StartRoutine(WithLevel(NextLevelNumber, level =>
     {
-        if (CollectAccessoryFromEnvelope(() => StartRoutine(PostEnvelopeCollect(level)))) return;
+        if (CollectAccessoryFromEnvelope(() => StartRoutine(PostEnvelopeCollect(level)), bringsNews: true)) return;
         Bus.ExitGame();
         PlayLevel(level);
     }));

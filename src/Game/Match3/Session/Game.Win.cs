@@ -127,8 +127,9 @@ public sealed partial class Game
     }
 
     /// <summary>Opens the level's envelope in place of the win screen, once.</summary>
+    /// <param name="bringsNews">Completed achievements are shown next; else they wait for the map.</param>
     /// <returns>False if there is none; <paramref name="onFinish"/> isn't called then.</returns>
-    bool CollectAccessoryFromEnvelope(Action onFinish)
+    bool CollectAccessoryFromEnvelope(Action onFinish, bool bringsNews = false)
     {
         int level = CurrentLevelNumber;
         if (!haveActiveQuest || !Session.reachedTheTarget || envelopeGift is not { } reward
@@ -140,7 +141,7 @@ public sealed partial class Game
         StartRoutine(envelope.PlayRoutine(() =>
         {
             OnboardingTracker?.TrackLevelReward(level, reward.ItemGuid ?? "", OnboardingAction.End);
-            bool hasNews = HaveCompletedAchievements;
+            bool hasNews = bringsNews && HaveCompletedAchievements;
             onFinish();
             // It stays in sight, as it hides the old board until the curtain does. Only news need its place.
             if (hasNews) envelope.Deactivate();

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// A bubble that its opener fills and places. It goes after some seconds, or at the next press or turn of the wheel,
-/// which reaches what lies behind it too.
+/// which also reaches what can be seen beside it.
 /// </summary>
 public sealed class TooltipUI : BaseUI, IBackable
 {
@@ -103,21 +103,30 @@ public sealed class TooltipUI : BaseUI, IBackable
     {
         var screen = Kit.NewScreen(nameof(TooltipUI), DrawLayers.PopupTop);
         var bubble = screen.AddOrnament("Bubble", "ui/bubble");
+        // Who clicks it away can't see what it covers.
+        bubble.CatchesTouches = true;
         var row = bubble.MakeStack(Axis.Across, Theme.Space.Small, new Edges(52, 52, 36, 44));
         var holder = row.AddRect("Card", PowerupUI.Size);
+        holder.Node.Add(new CanvasGroup { CatchesTouches = false });
         holder.Node.Active = false;
         var text = row.AddColumn("Words").AddText("Text", "", Theme.Tip).BindTo("txt-text");
         text.Node.Add(new LayoutElement());
         return screen.Node.Add(new TooltipUI
         {
             panel = bubble.Node.Rect!,
-            _cvsGroup = bubble.Node.Add(new CanvasGroup { CatchesTouches = false }),
+            _cvsGroup = bubble.Node.Add(new CanvasGroup()),
             _pointingArrow = bubble.AddOrnament("Tail", "ui/bubble_tail", new(64, 48)).Pinned(Anchor.Bottom, 0, -6)
                 .Node,
             _powerupUIHolder = holder,
             Text = text,
             _bindView = screen.Node.Add(new BindView()),
         }).Node;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        OnLeave += () => _cvsGroup.CatchesTouches = false;
     }
 
     protected override void OnFrame()

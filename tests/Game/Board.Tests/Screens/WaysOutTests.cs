@@ -113,8 +113,10 @@ public class WaysOutTests : LevelFlowTest
     [InlineData(SceneName.Game)]
     public void Neither_before_nor_after_an_envelope_is_the_old_board_seen_again(string next)
     {
+        // A rosette that is won with the level waits for the map.
+        if (next == SceneName.Map) LevelWay.GainFashionPower(200);
         Enter(EnvelopeLevel);
-        Stage.SkipAchievements();
+        if (next == SceneName.Game) Stage.SkipAchievements();
         var (screen, curtain, screens) = (Win(), Core.Get<FadeController>()!, Core.Get<SceneManager>()!);
         if (next == SceneName.Map) PressBack();
         else Tap(screen.nextButton);

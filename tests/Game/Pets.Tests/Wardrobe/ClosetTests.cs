@@ -49,6 +49,19 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void A_click_on_a_tip_closes_it_and_does_not_reach_the_sign_beneath()
+    {
+        Enter(level: 25);
+        Open(Tab.FashionPower);
+        Tap(Nodes.All<PowerupUI>().First(static card => CanTap(card.Node)));
+        Play(0.6);
+        var (tip, sign) = (ScreenAreaOf(Nodes.First<TooltipUI>()!.panel.Node), ScreenAreaOf(Nodes.Named("Sign")!));
+        TapAt(new(sign.Center.X, (tip.Top + sign.Bottom) / 2));
+        Play(1);
+        Assert.Equal((0, 0), (Nodes.All<TooltipUI>().Count, Nodes.All<FpGuideUI>().Count));
+    }
+
+    [Fact]
     public void A_tap_dresses_the_pet_another_hat_takes_its_place_and_a_second_tap_undresses()
     {
         Outfitter.Give(Egg);
