@@ -29,6 +29,7 @@ public sealed partial class CoinView
         // Nothing sells money, so the buttons only tell how to earn it.
         coins.Button.Wired += () => Tooltip.Show(coins.Button, "currency/tip/coins");
         gems.Button.Wired += () => Tooltip.Show(gems.Button, "currency/tip/gems");
+        coupons.Button.Wired += () => Tooltip.Show(coupons.Button, "collection/explanation");
         power.Holder.Active = coupons.Holder.Active = false;
 
         var view = bar.Node.Add(new CoinView

@@ -316,6 +316,16 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void The_counter_of_coupons_tells_where_they_come_from()
+    {
+        OpenShop();
+        Tap(CellOf("coupons_diamonds"));
+        Play(1.5);
+        Tap("Coupons/Icon");
+        Assert.NotNull(Nodes.First<Tooltip>());
+    }
+
+    [Fact]
     public void Bought_diamonds_are_counted_while_they_still_fly()
     {
         OpenShop();
