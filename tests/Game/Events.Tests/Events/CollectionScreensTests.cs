@@ -283,6 +283,25 @@ public sealed class CollectionScreensTests : GameTest
         AwaitScreen(SceneName.Map);
     }
 
+    [Fact]
+    public void Under_the_pointer_the_button_of_the_open_window_is_none()
+    {
+        Collector.Join();
+        Collector.Open();
+        Assert.Equal((false, true), (IsButton("Tasks"), IsButton("Shop")));
+        Tap("Foot/Shop");
+        Play(1);
+        Assert.Equal((true, false), (IsButton("Tasks"), IsButton("Shop")));
+
+        static bool IsButton(string name)
+        {
+            var foot = Nodes.First<MonthlyCollectionWindowsController>()!.Node.Find("Frame/Foot")!;
+            Input.FeedMove(ScreenAreaOf(foot.Find(name)!).Center);
+            GameLoop.Step();
+            return UIEvents.IsPointerOverControl;
+        }
+    }
+
     /// <summary>From the shop, one step leads to the tasks, and another one out of the collection.</summary>
     [Theory]
     [InlineData("Home")]
