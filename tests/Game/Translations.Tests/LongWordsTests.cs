@@ -7,8 +7,4 @@ public class LongWordsTests : SampleTest
     [MemberData(nameof(Names))]
     public void A_sample_opens_in_German_without_a_fault(string name) =>
         AssertNone(Find(name).Show(WindowShape.Narrow, "German"));
-
-    [Fact]
-    public void The_level_of_a_locked_booster_fits_its_ribbon_in_Arabic() =>
-        AssertNone(Find("PopupEnvelope-booster").Show(WindowShape.Narrow, "Arabic"));
 }

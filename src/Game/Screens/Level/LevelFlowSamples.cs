@@ -10,6 +10,8 @@ sealed class LevelFlowSamples : SampleSet
     protected override Sample[] Samples =>
     [
         new(GamePopupUI.Template, "", () => LevelWay.Open(2)),
+        .. Enum.GetValues<FieldTarget>().Select(static goal =>
+            new Sample(GamePopupUI.Template, $"goal-{goal}", () => OpenFirst(goal))),
         new(GamePopupUI.Template, "abilities", () => OpenDressed(attempts: 0)) { Seconds = 3 },
         new(GamePopupUI.Template, "pack", () => OpenDressed(attempts: 1)) { Seconds = 3 },
         new(GamePopupUI.Template, "endless", () => LevelWay.Open(3, isUnlimited: true).SetupForGoldenFishes(true)),
@@ -24,6 +26,9 @@ sealed class LevelFlowSamples : SampleSet
         new(Footprint.QuitLevel, "", () => WithStreak(PressBack)),
         new(Footprint.ReplayLevel, "", AskForReplay),
     ];
+
+    static void OpenFirst(FieldTarget goal) =>
+        LevelWay.Open(Core.Get<LevelDB>()!.LevelInfos.First(level => level.target == goal).levelNumber);
 
     static void OpenDressed(int attempts)
     {

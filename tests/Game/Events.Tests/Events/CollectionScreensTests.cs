@@ -577,6 +577,8 @@ public sealed class CollectionScreensTests : GameTest
         Assert.Equal(Core.Get<LocalizationAssistant>()!["collection/compensation/done"],
             popup.Part<TextProxy>("Farewell").text);
         StepUntil(static () => Nodes.First<MonthlyCollectionCompensationPopup>() == null, 10);
+        // The map's own counter doesn't count them once more.
+        Assert.Equal(Kit.Grouped(coins + 150), CoinView.Current!._coinCount.Label!.Text);
 
         Collector.Logic.TryShowCompensationPopup().Forget();
         Play(1);
