@@ -335,13 +335,14 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
-    public void The_counter_of_coupons_tells_where_they_come_from()
+    public void The_counter_of_coupons_is_no_button()
     {
         OpenShop();
         Tap(CellOf("coupons_diamonds"));
         Play(1.5);
-        Tap("Coupons/Icon");
-        Assert.NotNull(Nodes.First<Tooltip>());
+        Input.FeedMove(ScreenAreaOf(Nodes.First<CoinView>()!.couponsHolder!.Find("Icon")!).Center);
+        GameLoop.Step();
+        Assert.False(UIEvents.IsPointerOverControl);
     }
 
     [Fact]
