@@ -29,6 +29,8 @@ public sealed partial class CoinView
         // Nothing sells money, so the buttons only tell how to earn it.
         coins.Button.Wired += () => Tooltip.Show(coins.Button, "currency/tip/coins");
         gems.Button.Wired += () => Tooltip.Show(gems.Button, "currency/tip/gems");
+        // The collection says all about coupons where they are seen.
+        coupons.Button.Enabled = false;
         power.Holder.Active = coupons.Holder.Active = false;
 
         var view = bar.Node.Add(new CoinView

@@ -97,8 +97,8 @@ public static partial class Kit
         var brief = AddWords("Brief", out var description);
         var full = AddWords("Full", out var details);
         full.Alpha = 0;
-        // Plain paper covers the green, which would praise the look.
-        var over = sign.AddOrnament("Over", "ui/panel").Fill();
+        // Plain paper covers the green, which would praise the look, and its button: there is nothing left to unfold.
+        var over = sign.AddImage("Over", Art.Get("ui/panel")).Fill();
         over.AddPhrase("Words", "wardrobe/contest_over", Theme.Heading, Vector2.Zero)
             .Fill(new Edges(Theme.Space.Normal, Theme.Space.Normal, 30, 46));
         over.Node.Active = false;

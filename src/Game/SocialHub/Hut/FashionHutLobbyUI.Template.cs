@@ -73,6 +73,7 @@ public sealed partial class FashionHutLobbyUI
                 float share = Math.Clamp(1 - Math.Abs(place - (i - 1)), 0, 1);
                 room.Node.Get<CanvasGroup>()?.Alpha = share > 0 ? 1 : 0;
                 tab.Part<Image>("Selected").Alpha = share;
+                tab.ShowTaken(share > 0.5f);
                 tab.Node.Parent!.LocalScale = new Vector2(1 + (SelectedTabScale - 1) * share);
             }
         }

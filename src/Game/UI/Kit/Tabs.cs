@@ -54,7 +54,8 @@ public static partial class Kit
     /// <summary>
     /// Under the pointer a choice that is taken already looks like no button: another click would change nothing.
     /// </summary>
-    public static void ShowTaken(this Button choice, bool isTaken) => choice.Look = isTaken ? ControlLook.None : null;
+    public static void ShowTaken(this Button choice, bool isTaken) =>
+        choice.Look = isTaken ? ControlLook.None : choice is KitButton ? FeltLook : null;
 
     /// <summary>Adds tabs as wide as their column; the first choice is taken.</summary>
     public static Tabs AddTabs(this IHasNode parent, string name, params string[] keys)

@@ -283,6 +283,25 @@ public sealed class CollectionScreensTests : GameTest
         AwaitScreen(SceneName.Map);
     }
 
+    [Fact]
+    public void Under_the_pointer_the_button_of_the_open_window_is_none()
+    {
+        Collector.Join();
+        Collector.Open();
+        Assert.Equal((false, true), (IsButton("Tasks"), IsButton("Shop")));
+        Tap("Foot/Shop");
+        Play(1);
+        Assert.Equal((true, false), (IsButton("Tasks"), IsButton("Shop")));
+
+        static bool IsButton(string name)
+        {
+            var foot = Nodes.First<MonthlyCollectionWindowsController>()!.Node.Find("Frame/Foot")!;
+            Input.FeedMove(ScreenAreaOf(foot.Find(name)!).Center);
+            GameLoop.Step();
+            return UIEvents.IsPointerOverControl;
+        }
+    }
+
     /// <summary>From the shop, one step leads to the tasks, and another one out of the collection.</summary>
     [Theory]
     [InlineData("Home")]
@@ -313,6 +332,17 @@ public sealed class CollectionScreensTests : GameTest
         Buy(offer);
         Assert.Equal((500 - Shopper.PriceOf(offer), before + sold.quantity, 1, 1),
             (Coupons, Owned(), BoughtOf(offer), told));
+    }
+
+    [Fact]
+    public void The_counter_of_coupons_is_no_button()
+    {
+        OpenShop();
+        Tap(CellOf("coupons_diamonds"));
+        Play(1.5);
+        Input.FeedMove(ScreenAreaOf(Nodes.First<CoinView>()!.couponsHolder!.Find("Icon")!).Center);
+        GameLoop.Step();
+        Assert.False(UIEvents.IsPointerOverControl);
     }
 
     [Fact]
@@ -548,6 +578,8 @@ public sealed class CollectionScreensTests : GameTest
         Assert.Equal(Core.Get<LocalizationAssistant>()!["collection/compensation/done"],
             popup.Part<TextProxy>("Farewell").text);
         StepUntil(static () => Nodes.First<MonthlyCollectionCompensationPopup>() == null, 10);
+        // The map's own counter doesn't count them once more.
+        Assert.Equal(Kit.Grouped(coins + 150), CoinView.Current!._coinCount.Label!.Text);
 
         Collector.Logic.TryShowCompensationPopup().Forget();
         Play(1);

@@ -136,6 +136,18 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void A_sign_that_the_contest_is_over_is_no_button()
+    {
+        Core.Get<SceneManager>()!.LoadScene(
+            SceneName.Wardrobe, new WardrobeSceneContext { returnScene = SceneName.FashionHut });
+        AwaitScreen(SceneName.Wardrobe);
+        Play(1);
+        Input.FeedMove(ScreenAreaOf(Nodes.First<FashionHutConditionsMetWidgetUI>()!.Node).Center);
+        GameLoop.Step();
+        Assert.False(UIEvents.IsPointerOverControl);
+    }
+
+    [Fact]
     public void A_popup_sells_what_it_shows_also_when_the_contest_ends_meanwhile()
     {
         Entrant.AwaitWeek();

@@ -75,6 +75,20 @@ public class PhotoBoothTests : GameTest
         Assert.Empty(Directory.GetFiles(PhotoHelpers.Folder));
     }
 
+    [Theory]
+    [InlineData("Save")]
+    [InlineData("Send")]
+    public void A_double_click_makes_one_photo(string button)
+    {
+        int shared = 0;
+        Core.Get<ExternalEventBus>()!.onPhotoShared += _ => shared++;
+        Tap(button);
+        Play(0.2);
+        Tap(button);
+        Play(2);
+        Assert.Equal(1, Machine.Album.Count + shared);
+    }
+
     [Fact]
     public void Who_is_sent_to_share_a_photo_is_shown_the_button_for_it()
     {

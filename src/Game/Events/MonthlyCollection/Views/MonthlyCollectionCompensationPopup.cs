@@ -102,6 +102,8 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
 
     void LetCoinsFly()
     {
+        // Counts unseen, or the coins would seem to come twice.
+        barBelow.Alive()?.SetCoinLiveLabel(true);
         if (_coinView.Alive() is { } bar) HelpersUI.AnimateCoinsFly(_envelope.Node, bar, cb: Back);
         else Back();
     }

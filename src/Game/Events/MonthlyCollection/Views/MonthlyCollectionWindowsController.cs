@@ -60,10 +60,15 @@ public sealed partial class MonthlyCollectionWindowsController : BaseUI, IBackab
     {
         if (WindowOf(_viewModel!.PreviousWindow) is { Node.Active: true } previous) HideWindow(previous);
         if (current == WindowType.Shop) Core.GetOrDefault<IMonthlyAnalyticsLogger>()?.LogVisitShop();
-        (_tasksButton.Kind, _shopButton.Kind) = (TabOf(WindowType.Tasks), TabOf(WindowType.Shop));
+        ShowTab(_tasksButton, WindowType.Tasks);
+        ShowTab(_shopButton, WindowType.Shop);
         if (WindowOf(current) is { } window) ShowWindow(window);
 
-        ButtonKind TabOf(WindowType window) => window == current ? ButtonKind.Second : ButtonKind.Plain;
+        void ShowTab(KitButton tab, WindowType window)
+        {
+            tab.Kind = window == current ? ButtonKind.Second : ButtonKind.Plain;
+            tab.ShowTaken(window == current);
+        }
     }
 
     void HideWindow(AnimatedUI window)

@@ -10,7 +10,9 @@ public sealed class Whirl : Drawable
     /// <summary>Makes the whirl look flat, as if it were seen at an angle.</summary>
     static readonly Matrix3x2 flat = Matrix3x2.CreateScale(Scale, Scale * 0.42f);
 
-    static readonly string[] pairs = ["yellow", "red", "green", "blue", "pink", "purple"];
+    /// <summary>The colours by which the pairs of a board are told apart.</summary>
+    internal static readonly string[] Pairs =
+        ["yellow", "red", "green", "blue", "pink", "purple", "darkblue", "lemon"];
 
     Sprite? picture, bead, shape;
     Side side;
@@ -21,7 +23,7 @@ public sealed class Whirl : Drawable
     public void Show(bool isEntrance, Side at, int pair = 0)
     {
         picture = Art.Get(isEntrance ? "board/portal_in" : "board/portal_out");
-        string? mark = pair > 0 ? pairs[(pair - 1) % pairs.Length] : null;
+        string? mark = pair > 0 ? Pairs[(pair - 1) % Pairs.Length] : null;
         (bead, shape) = mark == null ? (null, null) : (Art.Get("board/bead@" + mark), Art.Get("board/shapes/" + mark));
         side = at;
         Enabled = true;

@@ -56,7 +56,8 @@ public partial class PhotoBoothUI
             _splash = screen.AddOrnament("Flash", null).Fill(),
         };
         view._splash.Enabled = false;
-        view._backButton.IsSwitch = true;
+        // A double click takes one step back, or one photo.
+        view._backButton.IsSwitch = view._saveButton.IsSwitch = view._shareButton.IsSwitch = true;
         return screen.Node.Add(view).Node;
     }
 

@@ -93,7 +93,12 @@ public sealed partial class GameWinUI
         yield return Hop(card, coin);
         // They fly over all popups, so only while this screen is the one in front.
         if (_acceptInput && !isClaiming && !invitationPopup.IsAlive())
-            Motions.Fly(Art.Get("ui/icon_coin"), _hidingStars ? _streakRoot : _cat.Node, coin, FlyingCoins);
+        {
+            bool hasLanded = false;
+            Motions.Fly(Art.Get("ui/icon_coin"), _hidingStars ? _streakRoot : _cat.Node, coin, FlyingCoins,
+                () => hasLanded = true);
+            yield return Wait.For(() => hasLanded);
+        }
         Count(coinText, coinsShown, coinsShown += amount).On(Clock.Unscaled).LivingWith(this);
         yield return Wait.Seconds(CountTime);
         AudioAssistant.Shot("CoinsReceived");

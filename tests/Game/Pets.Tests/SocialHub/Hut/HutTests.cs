@@ -69,6 +69,24 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
+    public void Under_the_pointer_the_tab_of_the_room_in_sight_is_no_button()
+    {
+        HutVisit.AwaitWeek();
+        HutVisit.Enter();
+        Assert.True(IsButton("Tab shop"));
+        Tap("Tab shop/Open");
+        Play(1);
+        Assert.False(IsButton("Tab shop"));
+
+        static bool IsButton(string tab)
+        {
+            Input.FeedMove(ScreenAreaOf(Nodes.Named(tab)!.Find("Open")!).Center);
+            GameLoop.Step();
+            return UIEvents.IsPointerOverControl;
+        }
+    }
+
+    [Fact]
     public void An_early_look_goes_in_at_once_and_a_new_one_has_to_wait()
     {
         HutVisit.AwaitWeek(day: 0.05);

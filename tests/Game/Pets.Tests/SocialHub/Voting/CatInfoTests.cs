@@ -19,8 +19,8 @@ public class CatInfoTests : GameTest
         Tap(plate);
         Play(1);
         Tap("Buy");
+        StepUntil(() => CoinView.Current?._coinCount.Label!.Text == Kit.Grouped(coins - price), 0.7);
         // It can't be left just before the celebration.
-        Play(0.55);
         PressBack();
         Play(0.5);
         Assert.Equal(coins - price, Belongings.CoinsItem.quantity);

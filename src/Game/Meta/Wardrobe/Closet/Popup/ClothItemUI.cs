@@ -27,6 +27,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     Package? _pkg;
     CoinViewLoan? loan;
     UiDressingCatSequenceController? _sequence;
+    bool isCelebrating;
 
     public required BindView bindView { get; init; }
     public required PriceTag PriceTag { get; init; }
@@ -176,12 +177,14 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     public void SetupForBoughtItem() => _showcase.Height *= _knittingPanelCoef;
 
-    public bool IsShowingDressingSequence() => _sequence.IsAlive();
+    public bool IsShowingDressingSequence() => isCelebrating;
 
     /// <summary>Dresses the pet in a contest's purchase, puts it back where it was, and destroys the popup.</summary>
     /// <param name="isVoting">The pet only tries the garment on.</param>
     public IEnumerator FashionWeekPlaySequence(ItemView itemView, CoinView? coinView, bool isVoting, Action? callback)
     {
+        isCelebrating = true;
+        if (coinView.Alive() is { } bar) yield return ShopController.WaitAndHideCoinView(bar);
         var pet = Core.GetOrDefault<CatView>() is { } view ? new PetPlace(view) : null;
         Helpers.ChangeRendererSortOrder(itemView.Node, UiDressingCatSequenceController.PetOrder, delta: true);
         bool isPetFree = false;
