@@ -86,16 +86,6 @@ public sealed class WinScreenTests : GameTest
     }
 
     [Fact]
-    public void Coins_are_counted_only_when_they_have_flown_to_their_count()
-    {
-        var screen = WinSamples.Open(12, stars: 3, static it => it.AddCoin(100));
-        StepUntil(static () => Nodes.First<RewardFlight>() != null);
-        Play(0.5);
-        Assert.Equal("", screen.coinText.text);
-        StepUntil(() => screen.coinText.text == "+100", 2);
-    }
-
-    [Fact]
     public void The_card_of_an_ability_hops_onto_the_coins_and_goes_when_they_have_grown()
     {
         Owned.AddExtraFashionPower(5000);

@@ -93,12 +93,7 @@ public sealed partial class GameWinUI
         yield return Hop(card, coin);
         // They fly over all popups, so only while this screen is the one in front.
         if (_acceptInput && !isClaiming && !invitationPopup.IsAlive())
-        {
-            bool hasLanded = false;
-            Motions.Fly(Art.Get("ui/icon_coin"), _hidingStars ? _streakRoot : _cat.Node, coin, FlyingCoins,
-                () => hasLanded = true);
-            yield return Wait.For(() => hasLanded);
-        }
+            Motions.Fly(Art.Get("ui/icon_coin"), _hidingStars ? _streakRoot : _cat.Node, coin, FlyingCoins);
         Count(coinText, coinsShown, coinsShown += amount).On(Clock.Unscaled).LivingWith(this);
         yield return Wait.Seconds(CountTime);
         AudioAssistant.Shot("CoinsReceived");
