@@ -30,7 +30,7 @@ public sealed partial class CoinView
         coins.Button.Wired += () => Tooltip.Show(coins.Button, "currency/tip/coins");
         gems.Button.Wired += () => Tooltip.Show(gems.Button, "currency/tip/gems");
         // The collection says all about coupons where they are seen.
-        coupons.Button.Enabled = false;
+        coupons.Button.Enabled = coupons.Holder.Get<Button>()!.Enabled = false;
         power.Holder.Active = coupons.Holder.Active = false;
 
         var view = bar.Node.Add(new CoinView

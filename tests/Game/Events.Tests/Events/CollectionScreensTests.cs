@@ -340,9 +340,16 @@ public sealed class CollectionScreensTests : GameTest
         OpenShop();
         Tap(CellOf("coupons_diamonds"));
         Play(1.5);
-        Input.FeedMove(ScreenAreaOf(Nodes.First<CoinView>()!.couponsHolder!.Find("Icon")!).Center);
+        var counter = Nodes.First<CoinView>()!.couponsHolder!;
+        Input.FeedMove(ScreenAreaOf(counter.Find("Icon")!).Center);
         GameLoop.Step();
         Assert.False(UIEvents.IsPointerOverControl);
+
+        List<string> heard = [];
+        AudioAssistant.Asked += heard.Add;
+        TapAt(ScreenAreaOf(counter.Find("Icon")!).Center);
+        TapAt(ScreenAreaOf(counter.Find("Number")!).Center);
+        Assert.Empty(heard);
     }
 
     [Fact]
