@@ -27,6 +27,8 @@ public sealed class Tooltip : Component
         // Stands at the tail's tip, so that the bubble grows out of there.
         var tip = screen.AddRect("Tip");
         var bubble = tip.AddOrnament("Bubble", "ui/bubble");
+        // Who clicks it away can't see what it covers.
+        bubble.CatchesTouches = true;
         var column = bubble.MakeStack(Axis.Down, 0, new Edges(52, 52, 36, 44));
         var text = column.AddPhrase("Text", key, Theme.Tip);
         text.Say(key, values);
@@ -54,6 +56,7 @@ public sealed class Tooltip : Component
     {
         if (isLeaving || !this.IsAlive()) return;
         isLeaving = true;
+        Bubble.Node.Get<Image>()!.CatchesTouches = false;
         this.PopOut().Completed(Node.Parent!.Destroy);
     }
 

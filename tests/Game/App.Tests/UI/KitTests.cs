@@ -249,6 +249,18 @@ public class KitTests : GameTest
         Assert.Empty(Nodes.All<Tooltip>());
     }
 
+    [Fact]
+    public void A_click_on_a_tooltip_closes_it_and_does_not_reach_what_it_covers()
+    {
+        int clicks = 0;
+        screen.AddCover("Behind").Node.Add(new Button { Look = ControlLook.None }).Clicked += () => clicks++;
+        var bubble = Tooltip.Show(screen.AddIcon("Coin", "coin", 100), "network/no_connection").Bubble;
+        Play(0.5);
+        TapAt(ScreenAreaOf(bubble.Node).Center);
+        Play(1);
+        Assert.Equal((0, 0), (clicks, Nodes.All<Tooltip>().Count));
+    }
+
     [Theory]
     [InlineData("3", "×3")]
     [InlineData("*12", "×12")]

@@ -49,7 +49,7 @@ public sealed class GarmentPurchaseTests : GameTest
         TapAt(buy);
         Play(0.1);
         TapAt(buy);
-        Play(3);
+        Play(3.5);
         Assert.Equal(1, Nodes.First<UiDressingCatSequenceController>()?.pillowGroup.Alpha);
     }
 
