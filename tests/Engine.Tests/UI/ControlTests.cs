@@ -30,6 +30,30 @@ public class ControlTests : UITest
     }
 
     [Fact]
+    public void A_pressed_card_hears_its_click_when_a_button_of_its_own_has_come_under_the_finger()
+    {
+        List<string> clicks = [];
+        var card = Canvas.AddButton("card", null, new(400, 400));
+        var price = card.AddButton("price", null, new(300, 100)).At(0, -140);
+        card.Clicked += () => clicks.Add("card");
+        price.Clicked += () => clicks.Add("price");
+
+        var above = PlaceOf(price) + new Vector2(0, 52);
+        Press(above);
+        Play(0.15);
+        Assert.Equal(price.Node, UIEvents.ElementAt(above));
+        Lift();
+        Play(1);
+
+        // Whoever moves on to the button changes their mind.
+        Press(above);
+        Play(0.15);
+        Move(new(0, -52));
+        Lift();
+        Assert.Equal(["card"], clicks);
+    }
+
+    [Fact]
     public void A_press_never_disturbs_what_moves_the_scale()
     {
         var button = Canvas.AddButton("button", null, new(200, 200));
