@@ -117,7 +117,7 @@ public static partial class UIEvents
     static bool IsStillOn(Node click)
     {
         var now = Nearest<IPointerClick>(pointer.Target);
-        return now == click || click.Squeeze < 1 && now?.IsWithin(click) == true
+        return now == click || click.Squeeze != 1 && now?.IsWithin(click) == true
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
     }
 
