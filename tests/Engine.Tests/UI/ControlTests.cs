@@ -29,6 +29,36 @@ public class ControlTests : UITest
         Assert.Equal(1, button.Node.WorldScaleShown());
     }
 
+    /// <summary>A tap on a touchpad lasts a frame. The card is still larger than it is at rest by then.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.15)]
+    public void A_pressed_card_hears_its_click_when_a_button_of_its_own_has_come_under_the_finger(double length)
+    {
+        List<string> clicks = [];
+        var card = Canvas.AddButton("card", null, new(400, 400));
+        card.Look = new ControlLook { HoveredSize = 1.04f, PressedSize = 0.93f };
+        var price = card.AddButton("price", null, new(300, 100)).At(0, -140);
+        card.Clicked += () => clicks.Add("card");
+        price.Clicked += () => clicks.Add("price");
+
+        var above = PlaceOf(price) + new Vector2(0, 48);
+        Input.FeedMove(above);
+        Play(0.5);
+        Press(above);
+        Play(length);
+        Assert.Equal(price.Node, UIEvents.ElementAt(above));
+        Lift();
+        Play(1);
+
+        // Whoever moves on to the button changes their mind.
+        Press(above);
+        Play(0.15);
+        Move(new(0, -52));
+        Lift();
+        Assert.Equal(["card"], clicks);
+    }
+
     [Fact]
     public void A_press_never_disturbs_what_moves_the_scale()
     {

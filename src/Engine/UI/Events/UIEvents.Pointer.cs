@@ -105,10 +105,20 @@ public static partial class UIEvents
         pressed = clicked = dragged = null;
 
         Send<IPointerUp>(up, static it => it.OnPointerUp(pointer));
-        if (click != null && click == Nearest<IPointerClick>(pointer.Target))
+        if (click != null && IsStillOn(click))
             Send<IPointerClick>(click, static it => it.OnPointerClick(pointer));
         Send<IEndDrag>(drag, static it => it.OnEndDrag(pointer));
         pointer.Dragging = false;
+    }
+
+    /// <summary>
+    /// A pressed card shrinks, which can bring a button of its own under a finger that hasn't moved. The card is meant.
+    /// </summary>
+    static bool IsStillOn(Node click)
+    {
+        var now = Nearest<IPointerClick>(pointer.Target);
+        return now == click || click.Squeeze != 1 && now?.IsWithin(click) == true
+            && Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
     }
 
     /// <summary>Ends whatever the pointer is doing, without a click.</summary>

@@ -139,7 +139,9 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
         await FillKnittingButtonsInitial();
         _knittingUI.ResolveButtonTittle(_firstTimeKnitting);
         foreach (var tag in PriceTags) tag.Wiggle();
-        if (Coils.Count <= 1 || PlayerSave.Character.swappedYarn) _knittingUI.DisableColoriseText();
+        // A lesson hides the text, too, but only once the curtain is open.
+        if (Coils.Count <= 1 || PlayerSave.Character.swappedYarn
+            || TutorialController.HasLessonWaitingAt(Purlpaws.SceneName.Knitting)) _knittingUI.DisableColoriseText();
 
         if (string.IsNullOrEmpty(resumed)) await RandomColoring();
         else await SetupUiForTimeKnit(resumed, context.WasAccelerated);

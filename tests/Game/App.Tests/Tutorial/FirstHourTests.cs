@@ -156,6 +156,11 @@ public sealed class FirstHourTests : GameTest
         StartWithPet();
         LevelWay.Win(stars: 1);
         LevelWay.PressNext();
+        StepUntil(static () => Nodes.First<KnittingUI>() != null);
+        Play(0.2);
+        // The lesson locks the yarns. Before it begins, nobody is asked to drag one.
+        Assert.Null(Nodes.First<KnittingTutorialEntry>());
+        Assert.False(Knitter.View.colorizeText.Active);
         AwaitScreen(SceneName.Knitting);
         Play(2);
         Assert.NotNull(Nodes.First<KnittingTutorialEntry>());
