@@ -24,6 +24,8 @@ if (claim == null)
 }
 
 using var log = new LogFile(Path.Combine(Folders.Data, "log.txt"));
+// It has everything; who starts the game in a terminal wants to hear of trouble alone.
+if (PurlpawsEnvironment.origEnvType == EnvType.Release) EngineLog.LeastPrinted = LogKind.Warning;
 
 // Before the rest: whoever sees a picture doesn't wait.
 using var window = GameWindow.Open(options.Width, options.Height);

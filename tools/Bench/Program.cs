@@ -29,9 +29,9 @@ using Timer = Purlpaws.Tools.Timer;
     ("quests", "Reading quests, and quests that listen to a board", QuestBench.Run),
 ];
 
-if (args is [StartBench.BareWindow])
+if (args is [StartBench.BareWindow, var data])
 {
-    StartBench.ShowBareWindow();
+    StartBench.ShowBareWindow(data);
     return 0;
 }
 

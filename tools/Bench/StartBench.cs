@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Purlpaws.Desktop;
+using Purlpaws.Engine;
 using SkiaSharp;
 
 namespace Purlpaws.Tools;
@@ -24,14 +25,14 @@ static class StartBench
         string[] briefly = [game, "--size", "540x960", "--data", data, "--screenshot",
             Path.Combine(data, "last.png"), "--after", "0.1"];
         // The very first start has to draw all art.
-        var (_, firstAlive) = Start(briefly);
+        var (_, firstAlive) = Start(data, briefly);
         var bare = new List<double>();
         var first = new List<double>();
         var alive = new List<double>();
         for (int i = 0; i < Rounds; i++)
         {
-            bare.Add(Start(typeof(StartBench).Assembly.Location, BareWindow).FirstPicture);
-            var (picture, living) = Start(briefly);
+            bare.Add(Start(data, typeof(StartBench).Assembly.Location, BareWindow, data).FirstPicture);
+            var (picture, living) = Start(data, briefly);
             first.Add(picture);
             alive.Add(living);
         }
@@ -42,25 +43,30 @@ static class StartBench
         Timer.Report("first picture, compared with a bare window", Median(first) / Median(bare), "times", Limit);
     }
 
-    public static void ShowBareWindow()
+    public static void ShowBareWindow(string data)
     {
+        using var log = new LogFile(LogIn(data));
+        EngineLog.LeastPrinted = LogKind.Warning;
         using var window = GameWindow.Open(540, 960);
         using var picture = SKImage.FromEncodedData(image);
         window!.Show((canvas, _) => canvas.DrawImage(picture, SKPoint.Empty, SKSamplingOptions.Default), keep: null);
         StartClock.Tell(StartClock.FirstPicture);
     }
 
-    /// <returns>What the program says about itself, in milliseconds.</returns>
-    static (double FirstPicture, double Alive) Start(params string[] command)
+    /// <returns>What the program's log says, in milliseconds.</returns>
+    static (double FirstPicture, double Alive) Start(string data, params string[] command)
     {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true })!;
-        string[] said = process.StandardOutput.ReadToEnd().Split('\n');
+        File.Delete(LogIn(data));
+        using var process = Process.Start("dotnet", command);
         process.WaitForExit();
+        string[] said = File.ReadAllLines(LogIn(data));
         return (When(StartClock.FirstPicture), When(StartClock.Alive));
 
-        double When(string moment) => said.FirstOrDefault(line => line.StartsWith(moment)) is { } line
+        double When(string moment) => said.FirstOrDefault(line => line.Contains(moment)) is { } line
             ? double.Parse(line.Split(' ')[^2], CultureInfo.InvariantCulture) : double.NaN;
     }
+
+    static string LogIn(string data) => Path.Combine(data, "log.txt");
 
     static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
 
