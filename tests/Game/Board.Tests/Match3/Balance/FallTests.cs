@@ -26,6 +26,8 @@ public class FallTests : EmptyBoardTest
     [InlineData("r # g / r . g", ". # g / r r g")]
     [InlineData("# g / . g / . g", "# . / . g / g g")]
     [InlineData("r # b / g . b / g . b / g . b", ". # . / g . b / g b b / g r b")]
+    // Who comes through a portal goes first.
+    [InlineData("r # # # / g . # # / g g # b / portal 3,0 to 1,1", "r # # # / g b # # / g g # .")]
     public void ChipsFallAndSlideUntilTheyRest(string before, string after)
     {
         Build(before);
