@@ -15,7 +15,9 @@ public sealed class UserDeletePopup : AnimatedUIBackable
     {
         var window = new PopupWindow(Footprint.UserDeletePopup, "support/delete/title") { Closable = true };
         window.AddPet(PetMood.Worried);
-        var question = window.AddPhrase("Question", "support/delete/question", Theme.Text);
+        // The next computer that shares the backend's folder would bring everything back.
+        var question = window.AddPhrase("Question",
+            LocalBackend.Folder == "" ? "support/delete/question" : "support/delete/question_shared", Theme.Text);
         var refusal = window.AddPhrase("Refusal", "support/delete/refused", Theme.Text);
         var spinner = window.AddSpinner("Spinner", Theme.Sizes.Touch);
         spinner.Node.Active = false;
