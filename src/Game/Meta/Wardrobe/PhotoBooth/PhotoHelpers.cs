@@ -13,6 +13,7 @@ public static class PhotoHelpers
         new() { localizationKey = "ui/photo/photo_successfully_saved" };
 
     static readonly LocalizedString title = new() { localizationKey = "share_photo_title" };
+    static readonly LocalizedString shared = new() { localizationKey = "ui/photo/shared" };
 
     public static string Folder => Path.Combine(Folders.Data, "CatPhotos");
 
@@ -84,8 +85,8 @@ public static class PhotoHelpers
         {
             Delete(path);
             onComplete?.Invoke();
-            // The system may show nothing of it.
-            MessagePool.ShowMessage((isSuccess ? Written : NotWritten).value);
+            // The system may show nothing of it, and nobody has the photo yet.
+            MessagePool.ShowMessage((isSuccess ? shared : NotWritten).value);
             GameLogger.Backend.Info("Sharing was complete with state {0}", isSuccess);
         });
     }
