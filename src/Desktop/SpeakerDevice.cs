@@ -19,7 +19,8 @@ sealed unsafe class SpeakerDevice : IDisposable
     {
         // 46 milliseconds ahead. With the usual half of that, a longer garbage collection is heard as a crackle.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
-        if (!TryOpen()) EngineLog.Info($"The game is silent: {SDL_GetError()}");
+        if (System.OperatingSystem.IsLinux()) KeepAlsaFromPrinting();
+        if (!TryOpen()) EngineLog.Warning($"The game is silent: {SDL_GetError()}");
         nextLook = SDL_GetTicks() + pause;
     }
 
@@ -39,6 +40,19 @@ sealed unsafe class SpeakerDevice : IDisposable
         }
         nextLook = SDL_GetTicks() + pause;
     }
+
+    /// <summary>Without a sound card it prints eight lines at each try, for as long as the game runs.</summary>
+    static void KeepAlsaFromPrinting()
+    {
+        if (!NativeLibrary.TryLoad("libasound.so.2", out nint alsa)
+            || !NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out nint setHandler))
+            return;
+        delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void> passOver = &PassOver;
+        ((delegate* unmanaged[Cdecl]<nint, int>)setHandler)((nint)passOver);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void PassOver(nint file, int line, nint function, int error, nint format) { }
 
     bool TryOpen()
     {

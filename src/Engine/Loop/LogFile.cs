@@ -60,7 +60,7 @@ public sealed class LogFile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The console has the line already, and the log is no place to tell that the log fails.
+            // The log is no place to tell that the log fails.
         }
     }
 }
