@@ -41,8 +41,8 @@ public sealed class GarmentWayTests : RunningQuestsTest
     [InlineData(18, Step.Pattern, "Knit", "", "The pattern is complete!", "Knit", "Knit")]
     [InlineData(20, Step.Pattern, "Knit", "", "The pattern is complete!", "Knit", "Knit")]
     [InlineData(19, Step.OnNeedles, "On Needles", "", "", "08m", "08m")]
-    [InlineData(19, Step.Knitted, "Ready", "", "", "Recolour", "Re-knit")]
-    [InlineData(21, Step.Worn, "Ready", "", "", "Recolour", "Re-knit")]
+    [InlineData(19, Step.Knitted, "Ready", "", "", "Recolour", "Recolour")]
+    [InlineData(21, Step.Worn, "Ready", "", "", "Recolour", "Recolour")]
     public void Every_screen_says_the_same_of_a_garment(
         int level, Step step, string invitation, string tab, string win, string map, string wardrobe)
     {
