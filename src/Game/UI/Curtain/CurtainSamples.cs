@@ -12,6 +12,11 @@ sealed class CurtainSamples : SampleSet
         new(Footprint.CreditsPopup, "", () => Draw(ECurtainMenuLocation.Map, "Support", "Credits")),
         new(Footprint.LicensesPopup, "", () => Draw(ECurtainMenuLocation.Map, "Support", "Licences")),
         new(Footprint.UserDeletePopup, "", () => Draw(ECurtainMenuLocation.Map, "Support", "Delete")),
+        new(Footprint.UserDeletePopup, "shared", static () =>
+        {
+            LocalBackend.Folder = Path.Combine(Folders.Data, "backend");
+            Draw(ECurtainMenuLocation.Map, "Support", "Delete");
+        }),
         new(MenuUI.TemplatePath, "", () => Create<MenuUI>(MenuUI.TemplatePath).Show()),
     ];
 
