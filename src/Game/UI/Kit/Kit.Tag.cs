@@ -17,12 +17,12 @@ public static partial class Kit
     }
 
     /// <summary>"Tap to continue", for what any tap closes: at the foot of a screen, or below its panel.</summary>
-    public static Stack AddTapHint(this IHasNode parent, string name = "Tap")
+    public static Stack AddTapHint(this IHasNode parent, string key = "hud/tap")
     {
-        var hint = parent.AddImage(name, Art.Get("ui/tag"));
+        var hint = parent.AddImage("Tap", Art.Get("ui/tag"));
         hint.CatchesTouches = false;
         var row = hint.MakeStack(Axis.Across, 0, new Edges(Theme.Space.Large, Theme.Space.Large, 4, 8));
-        row.AddPhrase("Text", "hud/tap", Theme.Number);
+        row.AddPhrase("Text", key, Theme.Number);
         return row;
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class TargetReachedUI
         opening.Rect!.Size = new(Screen.Width, 2 * TextHeight);
         opening.AddPhrase("Text", "hud/won", text, new(TextWidth, TextHeight)).At(0, 4);
         // Between the board and the boosters, which lie over this screen.
-        var tap = screen.AddTapHint().At(Anchor.Bottom, 0, 276);
+        var tap = screen.AddTapHint("hud/hurry").At(Anchor.Bottom, 0, 276);
 
         return screen.Node.Add(new TargetReachedUI
         {
