@@ -7,7 +7,7 @@ public class DailyDealUI : DailyDealPopup
 {
     const float Rise = 280, RiseTime = 0.6f, TapeTime = 0.4f, TextTime = 0.25f, TapeDelay = 0.1875f, LongestLoad = 1;
 
-    readonly TextProxy thing, inShop;
+    readonly TextProxy thing;
     readonly Image _tape;
     readonly TextProxy _bonusText;
     readonly CanvasGroup seen;
@@ -20,10 +20,6 @@ public class DailyDealUI : DailyDealPopup
         var small = Theme.Number with { Size = 46 };
         _bonusText = _tape.AddPhrase("Text", "store/daily_deal/only_today", small, new(270, 76)).At(-14, 3);
         seen = Stand.Node.Add(new CanvasGroup { Alpha = 0 });
-        // It opens only once a day: who closes it has to know where the deal is.
-        inShop = window.AddPhrase("In Shop", "store/daily_deal/in_shop", Theme.Text);
-        // The usual price hangs high above the button.
-        window.AddRect("Gap", new(0, Theme.Space.Tiny));
     }
 
     protected virtual string TitleKey => "store/daily_deal";
@@ -55,8 +51,6 @@ public class DailyDealUI : DailyDealPopup
         Setup(deal, null, 0);
         thing.text = DailyItem?.localizedName.value ?? "";
         thing.Node.Active = thing.text != "";
-        // A booster's deal holds for one purchase only.
-        inShop.Node.Active = DailyItem is { itemTag: not ItemTag.BoosterItem };
     }
 
     protected override void OnCreate()

@@ -52,16 +52,6 @@ public sealed class DailyDealsTests : GameTest
         Assert.NotEqual(first, AwaitDeal().PackageGuid);
     }
 
-    /// <summary>A booster's deal holds for one purchase only.</summary>
-    [Theory]
-    [InlineData("top_rainy_tuesday", true)]
-    [InlineData("booster_pin", false)]
-    public void A_deal_names_the_shop_only_if_that_has_it_at_the_same_price(string name, bool isInShop)
-    {
-        var deal = Visitor.Offer(Footprint.PopupDailyDeal, name);
-        Assert.Equal(isInShop, deal.Node.FindBelow("In Shop")!.ActiveInHierarchy);
-    }
-
     [Fact]
     public void A_click_that_meets_a_deal_on_its_way_buys_nothing()
     {
