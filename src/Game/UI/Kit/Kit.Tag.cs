@@ -16,7 +16,10 @@ public static partial class Kit
         return tag;
     }
 
-    /// <summary>"Tap to continue", for what any tap closes: at the foot of a screen, or below its panel.</summary>
+    /// <summary>
+    /// "Tap to continue", for what any tap closes: at the foot of a screen, or below its panel. Another phrase says what
+    /// else a tap does there.
+    /// </summary>
     public static Stack AddTapHint(this IHasNode parent, string key = "hud/tap")
     {
         var hint = parent.AddImage("Tap", Art.Get("ui/tag"));

@@ -49,7 +49,7 @@ static class CollectionKit
         return parent.AddMonthPicture("Picture").Scaled(1.3f).OnlyInTallWindow(() => list.Height + room);
     }
 
-    /// <summary>The coupons of the whole collection: "400 a month".</summary>
+    /// <summary>The coupons of the whole collection: "Up to 400".</summary>
     public static Stack AddTotalPoints(this IHasNode parent, string name, TextStyle style)
     {
         var row = parent.AddRow(name, Theme.Space.Small);
