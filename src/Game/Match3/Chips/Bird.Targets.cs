@@ -7,7 +7,10 @@ public sealed partial class Bird
     static readonly List<Slot>
         bestCells = new(64), obstacleCells = new(64), chipCells = new(128), specialCells = new(64);
 
-    bool IsClever => Session.random.Range(0, 100) < ProjectParameters.AiBirdSmartness;
+    /// <summary>It is in a clever mood for sure: a lesson has said what it does.</summary>
+    public bool IsTaught { get; set; }
+
+    bool IsClever => IsTaught || Session.random.Range(0, 100) < ProjectParameters.AiBirdSmartness;
 
     protected override void AddStruck(HashSet<Chip> stack, Chip? secondary, bool isMix, List<int2>? toCrush)
     {

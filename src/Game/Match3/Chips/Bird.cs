@@ -52,7 +52,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     {
         base.Release();
         if (waitingCargo is { } left) left.HideChip(collection: true);
-        (target, waitingCargo, cargoType) = (null, null, ChipType.None);
+        (target, waitingCargo, cargoType, IsTaught) = (null, null, ChipType.None, false);
     }
 
     public override IEnumerator Destroying(object? sender)

@@ -183,6 +183,28 @@ public sealed class BoardLessonTests : GameTest
     }
 
     [Fact]
+    public void The_first_bird_flies_to_what_the_goal_wants_as_the_line_says()
+    {
+        for (int seed = 1; seed <= 8; seed++)
+        {
+            using var stage = new Stage(level: "4", seed: seed, lessons: true);
+            AwaitTurn();
+            Pupil.AwaitOverlay();
+            Pupil.FollowPointer();
+            StepUntil(static () => Pupil.Overlay == null);
+            Pupil.AwaitOverlay();
+
+            ChipColor? struck = null;
+            var bird = Chip.GetAll(static chip => chip.chipType == ChipType.Bird).Single();
+            ((Bird)bird.logic!).OnFlightStart += () =>
+                struck = Chip.GetAll(chip => chip != bird && chip is { destroying: true, slot: not null }).Single().color;
+            Swipe(new int2(4, 1), new int2(4, 2));
+            StepUntil(() => struck != null);
+            Assert.True(Game.CurrentLevel!.IsTargetColor(struck!.Value), $"seed {seed}: {struck}");
+        }
+    }
+
+    [Fact]
     public void The_pet_goes_on_thinking_of_the_bird_when_the_window_changes()
     {
         Enter(4);

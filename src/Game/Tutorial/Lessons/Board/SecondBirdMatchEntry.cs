@@ -58,6 +58,7 @@ public sealed class SecondBirdMatchEntry : BoardLesson
         (isBirdMade, showHint, IsWaiting) = (true, true, false);
         BlockControlsButThePause();
         if (chip.logic is not Bird bird) return;
+        bird.IsTaught = true;
         bird.OnFlightStart += OnBirdFlyStart;
         bird.OnFlightComplete += Complete;
         UndoLater(() =>
