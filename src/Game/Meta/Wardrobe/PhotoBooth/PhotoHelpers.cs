@@ -86,7 +86,7 @@ public static class PhotoHelpers
             Delete(path);
             onComplete?.Invoke();
             // The system may show nothing of it, and nobody has the photo yet.
-            MessagePool.ShowMessage((isSuccess ? shared : NotWritten).value);
+            MessagePool.ShowMessage((isSuccess ? shared : NotWritten).value, showTime: 4);
             GameLogger.Backend.Info("Sharing was complete with state {0}", isSuccess);
         });
     }
