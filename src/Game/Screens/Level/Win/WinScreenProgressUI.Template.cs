@@ -44,7 +44,7 @@ public sealed partial class WinScreenProgressUI
         garment.AddOrnament("Medallion", "win/medallion", new(420));
 
         var boxes = way.AddRect("Boxes").At(TextX, BoxesBarY).Off();
-        var counter = panel.AddRect("Counter").At(ItemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)).Off();
+        var counter = panel.AddRect("Counter").At(ItemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(250, 86)).Off();
         var left = panel.AddRect("Levels Left").At(TextX, LevelsLeftY).Off();
         var ready = AddTitle(panel, "Knitted", "win/knitted", 0).Off();
         var fader = root.AddOrnament("Fader", null, new(8000)).Off();
@@ -62,7 +62,7 @@ public sealed partial class WinScreenProgressUI
             _clothingTitle = AddTitle(way, "Title", "win/for_party", 84),
             plainTitle = AddTitle(way, "Plain Title", "win/to_knit", 84).Off().Node,
             _clothCounterRoot = counter.Node,
-            _clothCounterText = counter.AddText("Count", "", Theme.Number, new(150, 70)),
+            _clothCounterText = counter.AddText("Count", "", Theme.Number, new(210, 70)),
             _clothInfoButton = panel.AddIconButton("Info", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
                 .At(ItemPlace.X + 190 * Kit.ReadingWay, ItemPlace.Y + 150).Off(),
             Garment = garment,
