@@ -59,7 +59,8 @@ public sealed class AchievementShareUI : AnimatedUIBackable
 
     public void MakePhoto()
     {
-        if (isSharing) return;
+        // A slow double click would share two pictures, and tell so twice.
+        if (isSharing || Core.GetOrDefault<MessagePool>() is { IsTelling: true }) return;
         isSharing = true;
         bool isWritten = false;
         StartRoutine(Take());
