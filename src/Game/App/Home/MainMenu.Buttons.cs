@@ -104,8 +104,6 @@ public sealed partial class MainMenu
 
     void ShareOnClick()
     {
-        // A double click would tell the same twice.
-        if (Core.GetOrDefault<MessagePool>() is { IsTelling: true }) return;
         if (Helpers.CreateInstance<ShareBackground>(Footprint.ShareBackground) is not { } share) return;
         share.SetupLinkShare("share_text", "share_text_title", EAnalyticShareName.SelfieLink);
         share.onShareComplete += () =>

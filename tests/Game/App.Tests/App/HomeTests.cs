@@ -409,7 +409,7 @@ public class HomeTests : GameTest
         int shares = 0;
         Core.Get<ExternalEventBus>()!.onShare += () => shares++;
         Press("Share");
-        Play(5);
+        Play(3);
         Press("Share");
         Assert.Equal(2, shares);
     }

@@ -174,6 +174,8 @@ public class AchievementTests : RunningQuestsTest
         string[] Photos() => Directory.Exists(PhotoHelpers.Folder) ? Directory.GetFiles(PhotoHelpers.Folder) : [];
         StepUntil(() => Photos().Length > 0);
         using var photo = SkiaSharp.SKBitmap.Decode(Photos()[0]);
+        StepUntil(() => shared > 0);
+        card.MakePhoto();
         Play(1);
 
         Assert.Equal((1, 1536, (int)(Screen.Height * 0.28f)), (shared, photo.Width, photo.Height));

@@ -160,7 +160,7 @@ public class PlayedWardrobeTests : CountingTest
         Expect(1, new ShareTrigger());
         HomeVisit.MoveIn();
         HomeVisit.Press("Share");
-        Play(4);
+        Play(2);
         HomeVisit.Press("Photo");
         HomeVisit.Press("Send");
         Play(2);

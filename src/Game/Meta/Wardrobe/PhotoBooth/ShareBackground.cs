@@ -90,7 +90,7 @@ public sealed class ShareBackground : BaseUI
         NativeSharingWrapper.ShareMsg(Message, Title, isSuccess =>
         {
             // A desktop shares a text through its clipboard, which shows nothing.
-            if (isSuccess) MessagePool.ShowMessage(linkCopied.value, showTime: 4);
+            if (isSuccess) MessagePool.ShowMessage(linkCopied.value);
             Core.Get<ExternalEventBus>()?.Share();
             Core.GetOrDefault<ISocialAnalyticsLogger>()?.LogPlayerSocialShareSend(_shareName);
             onShareComplete.SafeInvoke();
