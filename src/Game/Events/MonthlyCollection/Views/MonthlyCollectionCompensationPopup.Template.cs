@@ -24,7 +24,7 @@ public sealed partial class MonthlyCollectionCompensationPopup
         var sum = field.AddRow("Sum", Theme.Space.Tiny).At(Anchor.Bottom, 0, 60);
         _couponIcon = sum.AddCoupon("Coupons", 112);
         _coinIcon = sum.AddIcon("Coins", "coin", 112).Off();
-        _currency = sum.AddText("Amount", "", Theme.Count).AsGain();
+        _currency = sum.AddText("Amount", "", Theme.Count).AsTimes();
         _description = window.AddText("Text", "", Theme.Text);
         _okButton = window.Buttons.AddMainButton("Ok", "collection/compensation/ok");
         _farewell = _description.AddText("Farewell", "", Theme.Heading, new(Theme.Sizes.BodyWidth, 200));
