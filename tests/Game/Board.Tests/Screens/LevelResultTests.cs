@@ -276,7 +276,7 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Theory]
-    [InlineData(false, "Ready to knit: click the round picture!")]
+    [InlineData(false, "Knit on the map: click the picture!")]
     [InlineData(true, "The pattern is complete!")]
     public void The_win_that_completes_a_pattern_fills_the_bar_and_says_where_to_knit(bool isKnitting, string words)
     {
