@@ -227,8 +227,10 @@ public sealed class CurtainTests : GameTest
         var coins = Core.Get<Inventory>()!.CoinsItem;
         var (before, popup) = (coins.quantity, Helpers.CreateInstance<DogsIntroPopup>(Footprint.DogsIntroPopup)!);
         popup.Show();
+        Play(1);
         PressBack();
         Play(1);
+        Assert.True(popup.IsAlive());
         popup.OnClaimBtnClick();
         popup.OnClaimBtnClick();
         Assert.Equal(before + ProjectParameters.DogsIntroPopupCoinReward, coins.quantity);

@@ -190,7 +190,7 @@ public sealed class DailyDealsTests : GameTest
     }
 
     [Fact]
-    public void A_garment_that_is_new_in_the_shop_waits_before_it_becomes_a_deal()
+    public void A_garment_that_is_new_in_the_shop_is_no_deal_yet_nor_is_one_that_the_player_has()
     {
         var offers = Configuration.ShopOffersConfig!;
         offers.ShopOffers = [offers.ShopOffers.First(static offer => offer.guid == "deal_top_shopkeeper")];
@@ -200,6 +200,8 @@ public sealed class DailyDealsTests : GameTest
             Core.Get<Inventory>()!.UpdateLastUnlockedClothes();
             Assert.Equal(isDue, Core.Get<DailyDealsController>()!.IsAnyDue);
         }
+        Outfitter.Give("top_shopkeeper");
+        Assert.False(Core.Get<DailyDealsController>()!.IsAnyDue);
     }
 
     [Fact]

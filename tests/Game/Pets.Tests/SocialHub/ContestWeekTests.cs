@@ -94,13 +94,16 @@ public sealed class ContestWeekTests : GameTest
     {
         Enter();
         AwaitEnd();
-        Judge(0);
         int before = Coins;
         var collected = new List<WeekRewardsCollection?>();
-        for (int i = 0; i < 2; i++) Contest.CollectRewardsForPreviousWeek(collected.Add, null);
+        // The second one asks before the first has its answer.
+        Judge(0, Collect);
+        Collect();
         StepUntil(() => collected.Count == 2);
         Assert.Single(collected, static gifts => gifts == null);
         Assert.Equal(before + CoinsIn(collected.OfType<WeekRewardsCollection>().Single()), Coins);
+
+        void Collect() => Contest.CollectRewardsForPreviousWeek(collected.Add, null);
     }
 
     [Fact]
@@ -273,8 +276,11 @@ public sealed class ContestWeekTests : GameTest
     }
 
     /// <summary>Decides how the player's look has done.</summary>
-    static void Judge(int score) => LocalBackend.Map("GET", "vote/{week}/get/{look}",
-        call => BackendCall.Json(new CatLookStats { CatLook = call["look"], Score = score }));
+    static void Judge(int score, Action? meanwhile = null) => LocalBackend.Map("GET", "vote/{week}/get/{look}", call =>
+    {
+        meanwhile?.Invoke();
+        return BackendCall.Json(new CatLookStats { CatLook = call["look"], Score = score });
+    });
 
     static int CoinsIn(WeekRewardsCollection gifts) =>
         gifts.Rewards.Single(static gift => gift.ItemId == GuidHelper.CoinsGUID).Quantity;

@@ -71,6 +71,21 @@ public class MoveTests : BoardTest
     }
 
     [Fact]
+    public void After_a_fault_in_a_match_chips_still_fall()
+    {
+        ExpectError("The lid is stuck");
+        Start(Plain.Replace("g r r b", "g r r box2"));
+        AudioAssistant.Asked += static sound =>
+        {
+            if (sound == "BlockHit") throw new InvalidOperationException("The lid is stuck");
+        };
+        Swap(0, 2, Side.Bottom);
+        ChipAt(1, 0).DestroyChip();
+        Settle();
+        Assert.NotNull(SlotAt(1, 2).chip);
+    }
+
+    [Fact]
     public void FourInARowBecomeASpecialWhereTheMovedChipLands()
     {
         Start("""
