@@ -144,6 +144,7 @@ public sealed class Stage : IDisposable
         surface.Dispose();
         GameStart.Quit();
         ResetGame();
+        LocalBackend.Folder = "";
         if (temporary != null) Directory.Delete(temporary, recursive: true);
     }
 
