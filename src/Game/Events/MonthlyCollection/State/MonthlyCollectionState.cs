@@ -9,7 +9,7 @@ namespace Purlpaws.MonthlyCollection.State;
 /// </summary>
 public sealed class MonthlyCollectionState
 {
-    const int MostEarlierStates = 12;
+    const int MostEarlierStates = 3;
 
     [JsonInclude] bool _isParticipatedOnce;
     [JsonInclude] bool _isTutorialShown;
@@ -43,8 +43,8 @@ public sealed class MonthlyCollectionState
     /// <summary>The current state becomes the previous one, and leaves an empty one behind.</summary>
     public void LeaveCurrentState()
     {
-        if (PreviousState.Id is { Length: > 0 }) _earlierStates.Insert(0, PreviousState);
-        if (_earlierStates.Count > MostEarlierStates) _earlierStates.RemoveAt(MostEarlierStates);
+        if (PreviousState.Id is { Length: > 0 })
+            _earlierStates = [PreviousState, .. _earlierStates.Take(MostEarlierStates - 1)];
         SetPreviousState(CurrentState);
         ClearCurrentState();
     }
