@@ -68,8 +68,7 @@ public sealed partial class DailyRewardController
         [
             .. drawn.Where(static reward => Enum.IsDefined(reward.Type) && reward.Amount > 0)
                 .Select(static reward => (reward, Item: GenerateItem(reward.Type)!))
-                .Where(static prize => prize.Item != null).DistinctBy(static prize => prize.Item)
-                .Take(Math.Min(_currentDay, MaxRewardsAmount)),
+                .Where(static prize => prize.Item != null).Take(Math.Min(_currentDay, MaxRewardsAmount)),
         ];
         _amountCollected = amountOpened = 0;
         if (_rewards.Length == 0) GameLogger.Error("The daily gift has nothing to give: see DailyConfig");

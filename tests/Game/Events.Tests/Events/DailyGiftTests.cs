@@ -45,8 +45,7 @@ public sealed class DailyGiftTests : GameTest
         (Saved.dailyRewardDay, Saved.dailyRewardLastTime) = (last, UnbiasedTime.Now.AddDays(-daysAgo));
         Gift.ShowUi();
         TakeAll();
-        Assert.Equal((day, 1, prizes, prizes),
-            (Saved.dailyRewardDay, Saved.dailyRewardsTotal, paid.Count, paid.Distinct().Count()));
+        Assert.Equal((day, 1, prizes), (Saved.dailyRewardDay, Saved.dailyRewardsTotal, paid.Count));
         Assert.False(Gift.ShouldShow);
     }
 
@@ -64,6 +63,23 @@ public sealed class DailyGiftTests : GameTest
         Gift.ShowUi();
         TakeAll();
         Assert.Equal([Belongings.CoinsItem.baseGUID], paid);
+    }
+
+    [Fact]
+    public void Two_prizes_of_a_kind_are_both_paid()
+    {
+        Configuration.DailyConfig = new()
+        {
+            Rewards =
+            [
+                new() { Type = DailyRewardType.Coins, Amount = 10, Weight = 1 },
+                new() { Type = DailyRewardType.Coins, Amount = 20, Weight = 1 },
+            ],
+        };
+        Visitor.ComeBackFor(day: 2);
+        int coins = Belongings.CoinsItem.quantity;
+        TakeAll();
+        Assert.Equal(coins + 30, Belongings.CoinsItem.quantity);
     }
 
     [Fact]
