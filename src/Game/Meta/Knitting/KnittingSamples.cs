@@ -59,6 +59,7 @@ sealed class KnittingSamples : SampleSet
     {
         Outfitter.Adopt("cat_red");
         Stock(yarn, coins: 500, Hearts);
+        Set(Core.Get<Inventory>()!.DiamondsItem, 20);
         SitDown(garment);
     }
 

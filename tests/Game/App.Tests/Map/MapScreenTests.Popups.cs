@@ -292,7 +292,8 @@ public partial class MapScreenTests
     {
         StartAt(40);
         TeapotPattern.ForceComplete();
-        Knitter.Stock(yarn: 50, coins: 5000, "hat_teapot_cosy");
+        Knitter.Stock(yarn: 50, patterns: "hat_teapot_cosy");
+        Knitter.Set(Core.Get<Inventory>()!.DiamondsItem, 20);
         if (answer != "") Outfitter.PutOnNeedles(Outfitter.Hat, minutes: 30);
         TheMap.ShowMapOnEventButton(Party.guid, force: true, withArrow: false);
         Play(1);

@@ -8,7 +8,7 @@ public class WaysOutTests : LevelFlowTest
 
     const int EnvelopeLevel = 7, GarmentMilestone = 15;
 
-    static int Coins => Inventory.CoinsItem.quantity;
+    static int Diamonds => Inventory.DiamondsItem.quantity;
     static int Pins => Inventory.GetBoostersCount(BoosterType.Pin);
 
     [Fact]
@@ -60,7 +60,7 @@ public class WaysOutTests : LevelFlowTest
     [Theory]
     [InlineData(SceneName.Game)]
     [InlineData(SceneName.Map)]
-    public void Busy_needles_are_shown_over_the_invitation_and_the_lack_of_coins_over_both(string screen)
+    public void Busy_needles_are_shown_over_the_invitation_and_the_lack_of_diamonds_over_both(string screen)
     {
         Enter(PartyLevel);
         Win();
@@ -68,7 +68,7 @@ public class WaysOutTests : LevelFlowTest
         if (screen == SceneName.Game) Tap("Info");
         else OpenInvitationOnMap();
         var invitation = LevelWay.Await<InvitationPopupUI>(seconds: 2);
-        Knitter.Set(Inventory.CoinsItem, 0);
+        Knitter.Set(Inventory.DiamondsItem, 0);
         Tap(invitation.Node.GetAllBelow<Button>().First(static button => button.Node.Name == "Knit"));
 
         Tap(LevelWay.Await<TimeKnittingPopup>(seconds: 1)._finishButton);
@@ -147,16 +147,16 @@ public class WaysOutTests : LevelFlowTest
     {
         Enter(GarmentMilestone);
         string piece = OccupyNeedles();
-        Knitter.Set(Inventory.CoinsItem, 5000);
+        Knitter.Set(Inventory.DiamondsItem, 100);
         Tap(Win().nextButton);
         var popup = LevelWay.Await<TimeKnittingPopup>(seconds: 1);
-        int left = Coins - (int)TimeKnittingManager.GetPriceForItem(piece).amount;
+        int left = Diamonds - (int)TimeKnittingManager.GetPriceForItem(piece).amount;
 
         Tap(popup._finishButton);
         popup._finishButton.Click();
         PressBack();
         AwaitScreen(SceneName.Knitting);
-        Assert.Equal(left, Coins);
+        Assert.Equal(left, Diamonds);
     }
 
     [Theory]

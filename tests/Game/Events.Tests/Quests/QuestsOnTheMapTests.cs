@@ -295,7 +295,7 @@ public class QuestsOnTheMapTests : RunningQuestsTest
     public void The_invitation_leads_to_the_needles_and_asks_first_if_they_are_busy(string answer)
     {
         ArriveAt(20);
-        Knitter.Set(Core.Get<Inventory>()!.CoinsItem, 500);
+        Knitter.Set(Core.Get<Inventory>()!.DiamondsItem, 20);
         Named("teapot_cosy_pattern").ForceComplete();
         if (answer != "") Outfitter.PutOnNeedles("hat_beret", minutes: 30);
         OpenInvitation();

@@ -16,6 +16,7 @@ public class RandomKnittingTests : KnittingTest
     public void Stock_coins_and_garments_add_up(int seed)
     {
         var stage = Start(yarn: 6, coins: 20000, Hearts);
+        Set(Owned.DiamondsItem, 200);
         DropPrizes();
         var dice = new RandomSource(seed);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
@@ -96,9 +97,9 @@ public class RandomKnittingTests : KnittingTest
     }
 
     /// <summary>
-    /// The value in coins of what the player has: the purse, the basket, and the yarn in every garment.
+    /// The value of what the player has: coins, diamonds, the basket, and the yarn in every garment.
     /// </summary>
-    static int Worth() => Owned.CoinsItem.quantity
+    static int Worth() => Owned.CoinsItem.quantity + Owned.DiamondsItem.quantity
         + Owned.GetColorYarnsCount() * CoilPrice + Owned.GetPatternYarnsCount() * PatternPrice
         + Copies(Scarf).Concat(Copies(Jumper)).Sum(Worth)
         + Saved.characterData.timeKnittingItems.Sum(static entry =>

@@ -7,10 +7,11 @@ public sealed class YarnPopupsTests : GameTest
     public YarnPopupsTests()
     {
         StartGame().SkipToMap();
-        Shopper.Become(25, coins: 100);
+        Shopper.Become(25, coins: 100, gems: 20);
     }
 
     static int Coins => Core.Get<Inventory>()!.CoinsItem.quantity;
+    static int Diamonds => Core.Get<Inventory>()!.DiamondsItem.quantity;
 
     static InventoryItem Yarn(string name) =>
         Core.Get<Inventory>()!.GetOrCreateInventoryItemByGUID(Dresser.Kind(name).guid);
@@ -31,7 +32,7 @@ public sealed class YarnPopupsTests : GameTest
         int successes = 0;
         TimeKnittingManager.AccelerateTimeKnitting(piece, () => successes++);
         Play(1.1);
-        Assert.Equal((1, 100 - price, true), (successes, Coins, TimeKnittingManager.ItemIsReady(piece)));
+        Assert.Equal((1, 20 - price, true), (successes, Diamonds, TimeKnittingManager.ItemIsReady(piece)));
     }
 
     [Fact]
@@ -45,13 +46,13 @@ public sealed class YarnPopupsTests : GameTest
     }
 
     [Fact]
-    public void Without_the_money_the_needles_keep_their_pace()
+    public void Without_the_diamonds_the_needles_keep_their_pace()
     {
         string piece = Outfitter.PutOnNeedles("jumper_digging", 200).referenceGUID;
         var due = TimeKnittingManager.GetFinishKnitTime(piece);
         TimeKnittingManager.AccelerateTimeKnitting(piece, () => Assert.Fail("It was finished"));
         Assert.True(Core.Get<UIManager>()!.showsCurrencyPopup);
-        Assert.Equal((100, due), (Coins, TimeKnittingManager.GetFinishKnitTime(piece)));
+        Assert.Equal((20, due), (Diamonds, TimeKnittingManager.GetFinishKnitTime(piece)));
     }
 
     [Fact]

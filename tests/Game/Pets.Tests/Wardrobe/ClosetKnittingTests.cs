@@ -7,7 +7,7 @@ namespace Purlpaws.Tests;
 public sealed class ClosetKnittingTests : GameTest
 {
     const string Jumper = "jumper_digging", Cosy = "hat_teapot_cosy";
-    const int Coins = 5000;
+    const int Coins = 5000, Diamonds = 50;
 
     public ClosetKnittingTests()
     {
@@ -34,7 +34,8 @@ public sealed class ClosetKnittingTests : GameTest
     {
         Outfitter.PutOnNeedles(Jumper, minutes: 60);
         Belongings.CreateNewInventoryItem(Kind(Cosy));
-        Enter(level: 25, Coins);
+        Knitter.Set(Belongings.DiamondsItem, Diamonds);
+        Enter(level: 25);
         Open(Tab.Head);
         Choose(Cosy);
         Choose("Knit");
@@ -120,7 +121,7 @@ public sealed class ClosetKnittingTests : GameTest
     public void The_back_key_closes_the_busy_needles_before_the_garment()
     {
         AskForTheBusyNeedles();
-        Assert.Equal(CoinView.Setups.Coins | CoinView.Setups.FashionPower, CoinView.Current!.GetSetupFlags());
+        Assert.Equal(CoinView.Setups.Gems | CoinView.Setups.FashionPower, CoinView.Current!.GetSetupFlags());
         PressBack();
         Play(1);
         Assert.Equal((0, 1), (Nodes.All<TimeKnittingPopup>().Count, Nodes.All<ClothItemUI>().Count));
@@ -135,7 +136,7 @@ public sealed class ClosetKnittingTests : GameTest
         var price = TimeKnittingManager.GetPriceForItem(TimeKnittingManager.GetFirstTimeKnitItem()!.itemRefGuid).amount;
         TapTwice("Finish");
         AwaitScreen(SceneName.Knitting);
-        Assert.Equal(Coins - price, Belongings.CoinsItem.quantity);
+        Assert.Equal(Diamonds - price, Belongings.DiamondsItem.quantity);
         CollectAtTheTable();
         Play(3);
         Assert.Equal(Cosy, Knitter.Table.KnittingItem?.name);

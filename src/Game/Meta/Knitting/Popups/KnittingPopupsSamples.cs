@@ -7,9 +7,9 @@ sealed class KnittingPopupsSamples : SampleSet
 {
     protected override Sample[] Samples =>
     [
-        new(Footprint.TimeKnittingPopup, "", () => OpenTimed(minutes: 47, coins: 900)),
-        new(Footprint.TimeKnittingPopup, "too-dear", () => OpenTimed(minutes: 200, coins: 40)),
-        new(Footprint.TimeKnittingPopup, "ready", () => OpenTimed(minutes: -1, coins: 40)),
+        new(Footprint.TimeKnittingPopup, "", () => OpenTimed(minutes: 47)),
+        new(Footprint.TimeKnittingPopup, "too-dear", () => OpenTimed(minutes: 200)),
+        new(Footprint.TimeKnittingPopup, "ready", () => OpenTimed(minutes: -1)),
         new(Footprint.PopupReturnKnitYarns, "", OpenReturn),
         new(Footprint.PopupBuyMissingYarn, "affordable", () => OpenMissing(900)),
         new(Footprint.PopupBuyMissingYarn, "too-dear", () => OpenMissing(40)),
@@ -29,9 +29,9 @@ sealed class KnittingPopupsSamples : SampleSet
     static InventoryItem Yarn(string name) =>
         Core.Get<Inventory>()!.GetOrCreateInventoryItemByGUID(Dresser.Kind(name).guid);
 
-    static void OpenTimed(int minutes, int coins)
+    static void OpenTimed(int minutes)
     {
-        Become(25, coins);
+        Become(25, coins: 900, gems: 20);
         var popup = Create<TimeKnittingPopup>(Footprint.TimeKnittingPopup);
         popup.Setup(Outfitter.PutOnNeedles("jumper_digging", minutes).referenceGUID, "");
         popup.Show();
