@@ -6,7 +6,7 @@ namespace Purlpaws;
 public sealed partial class SessionAssistant
 {
     const int ScoreForMove = 3000;
-    const float BonusTimeScale = 1.3f, FlightTime = 0.5f, NextFlight = 0.2f, RestTime = 0.8f;
+    const float BonusTimeScale = 1.3f, FlightTime = 0.5f, NextFlight = 0.2f;
 
     bool _timescaleChanged;
 
@@ -94,7 +94,7 @@ public sealed partial class SessionAssistant
             yield return new WaitForSecondsCts(NextFlight, skip);
         }
         foreach (var flight in flights) yield return flight;
-        yield return PayRest(unpaid, skip);
+        PayRest(unpaid);
         ShowLeft(0);
         chipsSpawnType = ChipSpawnMode.All;
 
@@ -128,19 +128,12 @@ public sealed partial class SessionAssistant
             .WithEase(Ease.InSine).WithCancellation(skip);
     }
 
-    /// <summary>Pays for the remaining moves one after the other, all over the board.</summary>
-    IEnumerator PayRest(int moves, CancellationToken skip)
+    /// <summary>Pays for the remaining moves at once, all over the board.</summary>
+    void PayRest(int moves)
     {
-        if (moves <= 0) yield break;
         var cells = Slot.GetAll();
         cells.Shuffle();
-        // Numbers in cells side by side would run into each other.
-        cells = [.. cells.OrderBy(static slot => (slot.coord.x + slot.coord.y) % 2)];
-        for (int i = 0; i < moves; i++)
-        {
-            PayForMove(cells[i % cells.Count]);
-            yield return new WaitForSecondsCts(RestTime / moves, skip);
-        }
+        for (int i = 0; i < moves; i++) PayForMove(cells[i % cells.Count]);
     }
 
     void PayForMove(Slot slot)
