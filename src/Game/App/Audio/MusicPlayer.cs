@@ -2,13 +2,10 @@ namespace Purlpaws;
 
 /// <summary>
 /// Plays a playlist without gaps: two sources take turns, each piece is put on the sound clock before the last one
-/// ends. Another playlist fades in on the beat of what is heard, and goes on at the bar where it was left.
+/// ends. Another playlist fades in on the beat of what is heard.
 /// </summary>
 public sealed class MusicPlayer : SingleCoreController
 {
-    /// <summary>What a list has still to play.</summary>
-    sealed record Rest(Playlist List, MusicFile[] Queue, MusicFile[] Loop, int Index);
-
     const int MIN_SOURCES = 2;
 
     /// <summary>
@@ -24,16 +21,13 @@ public sealed class MusicPlayer : SingleCoreController
     int _musicPrevIndex, _musicCurrentIndex;
     int _loopIndex = -1;
     bool _reshuffle;
-    Playlist? current;
     MusicFile? previousFile;
 
-    /// <summary>Where playlists without a sequence stopped when others took over, by their names.</summary>
-    readonly Dictionary<string, Rest> left = new();
+    /// <summary>The name of the playlist that plays.</summary>
+    string? _currentSession;
 
     /// <summary>The source that fades out, and when it is silent.</summary>
     (AudioSource Source, double End)? leaving;
-
-    string? _currentSession => current?.listName;
 
     public required AudioSource[] _musicSources { get; init; }
     public float crossFadeTime { get; init; } = 1.2f;
@@ -41,7 +35,7 @@ public sealed class MusicPlayer : SingleCoreController
     /// <summary>The piece that was scheduled last.</summary>
     public MusicFile? CurrentFile { get; private set; }
 
-    /// <summary>Plays a list from where it was left, unless it is forced to begin anew.</summary>
+    /// <summary>Begins a list. The one that plays goes on, unless it is forced to begin anew.</summary>
     public void Play(Playlist? playlist, bool reshuffle, bool forceReload)
     {
         if (playlist == null || (playlist.listName == _currentSession && !forceReload)) return;
@@ -51,10 +45,8 @@ public sealed class MusicPlayer : SingleCoreController
             return;
         }
         bool isHeard = !CancelWhatWaits();
-        KeepPlace();
-        current = playlist;
-        bool isKnown = left.TryGetValue(playlist.listName, out var rest) && rest.List == playlist;
-        TakeClips(isKnown && !forceReload ? rest! : new(playlist, playlist.sequence, playlist.loop, -1), reshuffle);
+        _currentSession = playlist.listName;
+        TakeClips(playlist, reshuffle);
         CrossFade(crossFadeTime, isHeard);
     }
 
@@ -67,27 +59,15 @@ public sealed class MusicPlayer : SingleCoreController
         if (isDue && _queueClips.Count + _loopClips.Count > 0) ScheduleNextClip(onBeat: false);
     }
 
-    void TakeClips(Rest rest, bool reshuffle)
+    void TakeClips(Playlist playlist, bool reshuffle)
     {
         _queueClips.Clear();
-        _queueClips.AddRange(rest.Queue);
+        _queueClips.AddRange(playlist.sequence);
         _loopClips.Clear();
-        _loopClips.AddRange(rest.Loop);
-        _loopIndex = rest.Index;
+        _loopClips.AddRange(playlist.loop);
+        _loopIndex = -1;
         _reshuffle = reshuffle;
-        if (_loopIndex < 0) OnClipsListEnd();
-    }
-
-    /// <summary>A list that opens with a sequence is a scene of its own, which begins anew each time.</summary>
-    void KeepPlace()
-    {
-        if (current is not { sequence.Length: 0 }) return;
-        if (_loopClips.Find(file => file.filename == CurrentFile?.filename) is { } heard)
-        {
-            double bar = heard.BeatLength * heard.beats, at = PositionOf(_musicSources[_musicCurrentIndex]);
-            _queueClips.Insert(0, heard with { start = Math.Floor(at / bar) * bar });
-        }
-        left[current.listName] = new(current, [.. _queueClips], [.. _loopClips], _loopIndex);
+        OnClipsListEnd();
     }
 
     /// <summary>The loop begins, perhaps in another order.</summary>
@@ -113,14 +93,11 @@ public sealed class MusicPlayer : SingleCoreController
         leaving = (from, start + seconds);
     }
 
-    /// <summary>
-    /// Puts a piece that is scheduled, but not heard yet, back into its playlist's queue. The current clip goes on.
-    /// </summary>
+    /// <summary>Drops a piece that is scheduled, but not heard yet. The current clip goes on.</summary>
     bool CancelWhatWaits()
     {
         if (currentStart <= Audio.Clock || !_musicSources[_musicPrevIndex].IsPlaying) return false;
         _musicSources[_musicCurrentIndex].Stop();
-        if (CurrentFile != null) _queueClips.Insert(0, CurrentFile);
         CurrentFile = previousFile;
         (_musicCurrentIndex, _musicPrevIndex) = (_musicPrevIndex, _musicCurrentIndex);
         return true;
@@ -151,10 +128,8 @@ public sealed class MusicPlayer : SingleCoreController
         source.Clip = CurrentFile?.clip;
         source.Volume = CurrentFile?.volume ?? 1;
         source.PlayAt(start);
-        double skipped = CurrentFile?.start ?? 0;
-        if (skipped > 0) source.Position = (int)(skipped * Audio.Rate);
         currentStart = start;
-        _nextStartTime = start + (source.Clip?.Length - skipped ?? Missing) + (CurrentFile?.offset ?? 0);
+        _nextStartTime = start + (source.Clip?.Length ?? Missing) + (CurrentFile?.offset ?? 0);
         return start;
     }
 

@@ -21,13 +21,6 @@ public sealed record MusicFile
     /// <summary>Beats a minute.</summary>
     public double tempo { get; init; } = 120;
 
-    /// <summary>Beats in a bar.</summary>
-    public int beats { get; init; } = 4;
-
-    /// <summary>Seconds that are left out at its start: a list goes on in the middle of a piece.</summary>
-    [JsonIgnore]
-    public double start { get; init; }
-
     [JsonIgnore]
     public double BeatLength => 60 / tempo;
 }

@@ -66,33 +66,18 @@ public class MusicTests : GameTest
     }
 
     [Fact]
-    public void A_list_goes_on_at_the_bar_where_it_was_left()
+    public void A_list_begins_anew_after_another_one()
     {
-        var (map, level) = (List("map", Piece("meadow", 20), Piece("river", 20)), List("level", Piece("march", 60)));
-        player.Play(map, reshuffle: false, forceReload: false);
-        Play(5.6);
-        player.Play(level, reshuffle: false, forceReload: false);
-        Play(10);
-
-        player.Play(map, reshuffle: false, forceReload: false);
-        StepUntil(() => Heard.Contains("meadow"));
-        Assert.InRange(Playing("meadow").Position / (double)Audio.Rate, 5, 5.1);
-        // The next piece waits already, and is not lost either.
-        Play(14.7);
-        Assert.Equal("river", player.CurrentFile!.filename);
-        player.Play(level, reshuffle: false, forceReload: false);
-        Play(3);
+        var (win, map) = (List("win", Piece("tune", 20), Piece("encore", 20)), List("map", Piece("meadow", 60)));
+        player.Play(win, reshuffle: false, forceReload: false);
+        Play(22);
         player.Play(map, reshuffle: false, forceReload: false);
         Play(3);
-        Assert.Equal("river 1.0", Heard);
-
-        player.Play(map, reshuffle: false, forceReload: true);
+        player.Play(win, reshuffle: false, forceReload: false);
         Play(3);
-        Assert.Equal("meadow 1.0", Heard);
-        Assert.InRange(Playing("meadow").Position / (double)Audio.Rate, 2, 3);
+        Assert.Equal("tune 1.0", Heard);
+        Assert.InRange(sources.First(static source => source.Clip?.Name == "tune").Position / (double)Audio.Rate, 2, 3);
     }
-
-    AudioSource Playing(string name) => sources.First(source => source.Clip?.Name == name);
 
     [Fact]
     public void A_piece_that_waits_for_its_time_never_comes_once_the_list_has_changed()
