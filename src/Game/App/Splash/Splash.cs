@@ -66,11 +66,7 @@ public sealed class Splash : PseudoScene
 
         var progress = PlayerSave.Quests;
         if (ChosenLevel != null) Play(ChosenLevel);
-        else if (progress.FTUECompleted)
-        {
-            if (SkippedGarment() is { } garment) GoToKnitting(garment, Purlpaws.SceneName.Map);
-            else GoToMap();
-        }
+        else if (progress.FTUECompleted) GoToMap();
         else if (progress.currentFTUEStep == FTUEStepType.Knitting) GoToKnitting();
         else if (progress.currentFTUEStep == FTUEStepType.Level) yield return GoToLevel();
         else GoToMap();
@@ -105,23 +101,10 @@ public sealed class Splash : PseudoScene
     static void GoToKnitting()
     {
         // Without a garment to knit, the player must not be stuck here.
-        if (FirstGarment() is { } garment) GoToKnitting(garment, Purlpaws.SceneName.Game);
-        else GoToMap();
-    }
-
-    static void GoToKnitting(Item garment, string thenTo) =>
-        Screens.LoadScene(Purlpaws.SceneName.Knitting, ContextFor(garment, thenTo), withFading: false);
-
-    /// <summary>
-    /// The garment that the next level waits for, if the game was closed before the win screen could lead to it. Null
-    /// once the map has opened that level: a player who has been there knows the way to the needles.
-    /// </summary>
-    static Item? SkippedGarment()
-    {
-        var saved = PlayerSave.Important;
-        if (saved.lastClickedLevel >= saved.currentLevel || TimeKnittingManager.IsKnittingNow()) return null;
-        var quest = Game.GetCurrentKnittingQuest(saved.currentLevel - 1);
-        return quest?.state == Quest.State.Active ? Game.GetItemForKnitting(quest) : null;
+        if (FirstGarment() is { } garment)
+            Screens.LoadScene(Purlpaws.SceneName.Knitting, ContextFor(garment), withFading: false);
+        else
+            GoToMap();
     }
 
     static Item? FirstGarment()
@@ -132,7 +115,7 @@ public sealed class Splash : PseudoScene
         return null;
     }
 
-    static KnittingSceneContext ContextFor(Item garment, string thenTo)
+    static KnittingSceneContext ContextFor(Item garment)
     {
         var inventory = Core.Get<Inventory>()!;
         string onNeedles = inventory.GetInventoryItemsByBaseGUID(garment.guid).Where(inventory.HaveParams)
@@ -141,7 +124,7 @@ public sealed class Splash : PseudoScene
         {
             InventoryReferenceGuid = onNeedles,
             PatternItem = garment,
-            PreviousScene = thenTo,
+            PreviousScene = Purlpaws.SceneName.Game,
             IsFirstTime = TimeKnittingManager.IsFirstTimeKnittingForItem(onNeedles),
             WasAccelerated = TimeKnittingManager.ItemIsReady(onNeedles),
         };

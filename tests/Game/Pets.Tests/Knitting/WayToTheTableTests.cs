@@ -61,23 +61,18 @@ public class WayToTheTableTests : KnittingTest
         Assert.Equal(ScarfLevel + 1, Game.CurrentLevelNumber);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_player_who_closes_the_game_on_the_win_screen_starts_with_the_scarf_once(bool knits)
+    [Fact]
+    public void A_player_who_closes_the_game_on_the_win_screen_finds_the_scarf_on_the_map()
     {
         PrepareForTheScarf();
         LevelWay.Enter(ScarfLevel);
         LevelWay.Win(1);
         LevelWay.Await<GameWinUI>(seconds: 2);
         stage.Restart();
+        AwaitMap();
+        Play(2);
+        TapOn(TheMap.GetLevelButton(ScarfLevel)!.Clothes!.Node);
         AwaitTable(Scarf);
-        if (knits) Knit();
-        else Tap(View.backButton.Node);
-        AwaitMap();
-        Play(3);
-        stage.Restart();
-        AwaitMap();
     }
 
     [Fact]
