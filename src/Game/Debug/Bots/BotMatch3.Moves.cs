@@ -15,7 +15,7 @@ public sealed partial class BotMatch3
             || move.from == preferred.To && move.to == preferred.From) is { } wanted) return wanted;
 
         var rising = moves.OrderBy(static move => move.potential).ToList();
-        int worst = Math.Clamp((int)(moves.Count * (precision / 100f)), 0, moves.Count - 1);
+        int worst = Math.Clamp((int)(moves.Count * precision / 100f), 0, moves.Count - 1);
         return rising[dice.Range(worst, moves.Count)];
     }
 

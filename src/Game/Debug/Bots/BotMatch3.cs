@@ -84,14 +84,14 @@ public sealed partial class BotMatch3 : Component
     }
 
     /// <summary>
-    /// Adds a move whenever only one is left. The first one isn't counted as extra: the level's own last move is still
-    /// there.
+    /// Adds a move whenever only one is left, and counts them from the second on: 0, 2, 3. After the first, the level's
+    /// own last move is still there.
     /// </summary>
     void UpdateExtraMovesData(SessionAssistant session)
     {
         if (!allowPlayAfterMovesEnd || session.movesCount != 1) return;
         session.movesCount = 2;
-        if (_extraMoveUsed) collectData.extraMovesUsed++;
+        if (_extraMoveUsed) collectData.extraMovesUsed = Math.Max(collectData.extraMovesUsed, 1) + 1;
         _extraMoveUsed = true;
     }
 
