@@ -108,12 +108,7 @@ public sealed partial class CoinView
         layoutGroup.Alignment = LocalizationAssistant.IsArabic ? Turned(alignment) : alignment;
     }
 
-    /// <summary>
-    /// Moves the counters to a popup's place. Over a screen that doesn't show them in its corner, such as a level, they
-    /// stand in the middle.
-    /// </summary>
-    public void SetAnchor(CoinViewAnchor place) =>
-        SetAnchor(loans is [{ CameFromCorner: false }, ..] ? Anchor.Center : place.anchor);
+    public void SetAnchor(CoinViewAnchor place) => SetAnchor(place.anchor);
 
     static Vector2 Turned(Vector2 alignment) => new(1 - alignment.X, alignment.Y);
 }

@@ -40,10 +40,6 @@ public sealed class CoinViewLoan
 
     public CoinView Bar { get; }
 
-    /// <summary>Before the loan, the bar was seen in its screen's corner.</summary>
-    internal bool CameFromCorner => before is { Properties.enabled: true, Counters: not CoinView.Setups.None }
-        && before.Alignment != CoinView.Anchor.Center;
-
     /// <summary>Draws the bar above the borrower, which may dim all else.</summary>
     public void Lift(int above = 1)
     {

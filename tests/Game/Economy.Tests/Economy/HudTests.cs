@@ -76,15 +76,14 @@ public class HudTests : GameTest
     [Theory]
     [InlineData("English", true)]
     [InlineData("Arabic", false)]
-    public void The_counters_keep_their_places_from_tab_to_tab_whatever_they_count(string language, bool areAtTheRight)
+    public void Wardrobe_and_shop_have_the_counters_in_the_same_place_whatever_they_count(
+        string language, bool areAtTheRight)
     {
         Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
-        Play(0.1);
+        Dresser.Enter(level: 25, coins: 123_456);
         var (coins, power) = (PlaceOf(Bar.buyCoinsHolder), PlaceOf(Bar.fashionPowerHolder));
         Assert.Equal(areAtTheRight, power.X > Screen.Width / 2);
 
-        Dresser.Enter(level: 25, coins: 123_456);
-        Assert.Equal((coins, power), (PlaceOf(Bar.buyCoinsHolder), PlaceOf(Bar.fashionPowerHolder)));
         Tap("Tab shop");
         AwaitScreen(SceneName.Shop);
         Play(1);
@@ -180,20 +179,6 @@ public class HudTests : GameTest
             else view.HideAndDestroy();
             Play(0.1);
         }
-    }
-
-    [Theory]
-    [InlineData(CoinView.Setups.Coins, 1, 1)]
-    [InlineData(CoinView.Setups.Coins, 0.5f, 0.5f)]
-    [InlineData(CoinView.Setups.None, 1, 0.5f)]
-    public void A_popups_counters_stand_in_the_corner_only_where_the_screen_has_some(
-        CoinView.Setups seen, float before, float place)
-    {
-        Bar.ApplySetupFlags(seen);
-        Bar.SetAnchor(new Vector2(before, 0.5f));
-        var view = Kit.NewScreen("View").Node.Add(new BaseUI());
-        _ = new CoinViewLoan(view, view.Node, CoinView.Anchor.BuyYarnPopup, CoinView.Setups.Coins);
-        Assert.Equal(place, Bar.layoutGroup.Alignment.X);
     }
 
     [Fact]
