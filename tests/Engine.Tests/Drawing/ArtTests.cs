@@ -21,9 +21,11 @@ public class ArtTests : DrawingTest
 
     public override void Dispose()
     {
+        Art.UsesThreads = Art.IsHidden = false;
+        // Waits for the threads that still make art: they would put it into the folder of the next test.
+        Art.SharpenNow(Art.Loaded, 0);
         Art.Folder = artBefore;
         Art.CacheFolder = null;
-        Art.UsesThreads = Art.IsHidden = false;
         Directory.Delete(folder, true);
         base.Dispose();
     }
@@ -115,7 +117,6 @@ public class ArtTests : DrawingTest
     [Fact]
     public void Finished_pixels_are_kept_and_remade_when_damaged_or_outdated()
     {
-        // Not the ball: a thread of an earlier test may still put one there.
         Paint("#ff0000");
         Art.CacheFolder = Path.Combine(folder, "cache");
         Display("patch");
@@ -161,7 +162,6 @@ public class ArtTests : DrawingTest
     [Fact]
     public void Kept_pixels_never_take_the_room_that_the_next_start_needs()
     {
-        // Before there is a cache: a thread of an earlier test may put a ball into it at once.
         ((SteppedDevice)Device.Services).FreeMegabytes = 60;
         Art.CacheFolder = Path.Combine(folder, "cache");
         Display("board/ball");
@@ -236,7 +236,7 @@ public class ArtTests : DrawingTest
             Write($"many/{i}.svg", File.ReadAllText(Path.Combine(folder, "board/ball.svg"))));
 
         var loading = Art.Preload(Enumerable.Range(0, 20).Select(i => $"many/{i}"));
-        for (int i = 0; i < 1000 && !loading.IsCompleted; i++)
+        for (int i = 0; i < 4000 && !loading.IsCompleted; i++)
         {
             Thread.Sleep(5);
             GameLoop.Step();
@@ -311,14 +311,10 @@ public class ArtTests : DrawingTest
         var ribbon = Art.Get("ribbon");
         var drawing = Art.DrawAhead([ribbon], 2);
         Assert.True(SpinWait.SpinUntil(() => drawing.IsCompleted, TimeSpan.FromSeconds(20)));
-        Assert.Single(Ribbons());
+        Assert.Single(Directory.GetFiles(Art.CacheFolder!));
 
         Art.SharpenNow([ribbon], 2);
-        Assert.Single(Ribbons());
-
-        // A thread of an earlier test may still put a ball there.
-        static IEnumerable<SKImageInfo> Ribbons() => Directory.GetFiles(Art.CacheFolder!, "*.png")
-            .Select(static file => SKBitmap.DecodeBounds(file)).Where(static size => size.Width > size.Height);
+        Assert.Single(Directory.GetFiles(Art.CacheFolder!));
     }
 
     [Fact]
