@@ -28,6 +28,8 @@ public sealed class GarmentViewTests : GarmentTest
     [Fact]
     public void A_garment_of_one_picture_can_be_worn_in_the_frame_that_brings_it()
     {
+        // Forgets what earlier tests have drawn.
+        Art.Folder = Art.Folder;
         var hat = NewView("hat_herring", Mode.CatView);
         Art.UsesThreads = true;
         var preparing = CatView.PrepareToWear(hat, hat.Model!, "", colours: null);
