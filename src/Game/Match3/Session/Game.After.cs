@@ -193,15 +193,15 @@ public sealed partial class Game
     void QuitCor()
     {
         if (Session.reachedTheTarget) Core.GetOrDefault<PlacementAssistant>()?.ReportLevelWin(CurrentLevelNumber);
-        Leave(Purlpaws.SceneName.Map, IsGarmentLeftBehind()
+        Leave(Purlpaws.SceneName.Map, Session.reachedTheTarget && IsGarmentLeftBehind(CurrentLevelNumber)
             ? new MapSceneContext(CurrentLevelNumber, withArrow: false, scrollDown: false) : null);
         Bus.ExitGame();
     }
 
     /// <summary>The player goes past the garment that teaches the needles. The map shows where it lies.</summary>
-    static bool IsGarmentLeftBehind() => Session.reachedTheTarget
-        && TutorialController.HasLessonWaitingAt(Purlpaws.SceneName.Knitting)
-        && GetItemForKnitting(CurrentLevelNumber) is { } garment && !GarmentWay.Of(garment).IsBegun;
+    internal static bool IsGarmentLeftBehind(int level) =>
+        TutorialController.HasLessonWaitingAt(Purlpaws.SceneName.Knitting)
+        && GetItemForKnitting(level) is { } garment && !GarmentWay.Of(garment).IsBegun;
 
     /// <summary>Leaves for a screen, or for the map if that screen doesn't exist.</summary>
     static void Leave(string screen, SceneContext? context = null)

@@ -405,22 +405,25 @@ public sealed class FirstHourTests : GameTest
     }
 
     [Theory]
-    [InlineData(false, false, 10)]
-    [InlineData(false, true, 11)]
-    [InlineData(true, false, 11)]
+    [InlineData(false, false, false, 10)]
+    [InlineData(false, false, true, 10)]
+    [InlineData(false, true, false, 11)]
+    [InlineData(true, false, false, 11)]
     public void Who_leaves_the_second_garment_behind_sees_on_the_map_where_it_lies(
-        bool hasLearned, bool hasKnitted, int shown)
+        bool hasLearned, bool hasKnitted, bool closesGame, int shown)
     {
-        StartWithPet();
+        var stage = StartWithPet();
         Stage.SkipAchievements();
         foreach (string quest in (string[])["first_garment", "first_knitting"]) Complete(quest);
         if (hasKnitted) Outfitter.Give(Outfitter.Scarf);
+        TutorialHelper.CompleteFtue();
         LevelWay.Enter(10);
         if (hasLearned) Complete("second_knitting");
         LevelWay.Win(stars: 1);
         LevelWay.Await<GameWinUI>(4);
         Play(4);
-        PressBack();
+        if (closesGame) stage.Restart();
+        else PressBack();
         AwaitScreen(SceneName.Map);
         Play(6);
         var map = Core.Get<Map>()!.mapView!;

@@ -81,13 +81,16 @@ public sealed partial class Map
         mapView?.ScrollToLevelWithOffset(level, GetEndLevelInWorld() < level + 2 ? -offset : offset, force: true);
     }
 
-    /// <param name="wanted">The level that the visit is about; null for the player's.</param>
+    /// <param name="wanted">
+    /// The level that the visit is about; null for the player's, or for the last one if its garment was left behind.
+    /// </param>
     void StartFirstVisit(int? wanted)
     {
         if (!CanShowMapScroll() && !CanShowCatNameTutorial()) return;
         isOnFirstVisit = true;
         UIEvents.Enabled = false;
         BlockUnblockMap(TutorialBlockingType.Block, withCoinView: true);
+        if (Game.IsGarmentLeftBehind(Saved.currentLevel - 1)) wanted ??= Saved.currentLevel - 1;
 
         if (!CanShowMapScroll()) StartRoutine(ShowCatNameTutorial(hasScrolled: false));
         else if (mapView is { } view && (wanted ?? AvatarLevel) is { } level) view.ScrollToBottom(level, OnMapScrollCompleted);
