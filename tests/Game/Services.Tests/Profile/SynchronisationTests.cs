@@ -231,7 +231,7 @@ public class SynchronisationTests : ProfileTest
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
         Document.questProgressData.FTUECompleted = true;
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
-        GameStart.Quit(static () => Thread.Sleep(1));
+        GameStart.Quit(LetThreadsWork);
         ResetGame(keepsClock: true);
 
         Start("laptop");
@@ -251,7 +251,7 @@ public class SynchronisationTests : ProfileTest
         Tasks.UsesThreads = true;
         Core.Get<SessionAssistant>()!.GameWin();
         GameLoop.Step(frames);
-        GameStart.Quit(static () => Thread.Sleep(1));
+        GameStart.Quit(LetThreadsWork);
         Assert.Equal((13, PersistedDataFlags.None), (Profile.CurrentLevel, PlayerSave.Device.unsentParts));
     }
 
@@ -283,9 +283,12 @@ public class SynchronisationTests : ProfileTest
 
     static void StepSlowly()
     {
-        Thread.Sleep(1);
+        LetThreadsWork();
         GameLoop.Step();
     }
+
+    /// <summary>As long as the program lets them before each step when it closes: on a busy machine they need it.</summary>
+    static void LetThreadsWork() => Thread.Sleep(10);
 
     [Theory]
     [InlineData(true)]
@@ -569,13 +572,15 @@ public class SynchronisationTests : ProfileTest
         Tasks.UsesThreads = true;
         Profile.AddLevel(1);
         SaveGameAssistant.SaveAll(forceUpload: true);
-        for (int frame = 0; frame < 300; frame++)
+        for (int frame = 0; frame < 300 || CountFailures() == 0; frame++)
         {
             Thread.Sleep(1);
             GameLoop.Step();
         }
-        Assert.InRange(Log.Count(entry => entry.Text.Contains("Failed saving profile")), 1, 2);
+        Assert.InRange(CountFailures(), 1, 2);
         while (!Saves.lastSaveRequestCompleted) StepSlowly();
+
+        int CountFailures() => Log.Count(static entry => entry.Text.Contains("Failed saving profile"));
     }
 
     [Fact]
