@@ -6,8 +6,8 @@ public sealed record CoinViewAnchor(string key, Vector2 anchor);
 public sealed partial class CoinView
 {
     /// <summary>
-    /// The places where the bar is shown. The counters stand in its middle, and at the right beside the names of the shop
-    /// and the wardrobe. In Arabic all is mirrored.
+    /// The places where the bar is shown. The counters stand in its middle, in the shop and the wardrobe at the
+    /// right. In Arabic all is mirrored.
     /// </summary>
     public static class Anchor
     {

@@ -169,7 +169,7 @@ public class HudTests : GameTest
         static BaseUI Borrow(CoinView.Setups counter)
         {
             var view = Kit.NewScreen("View").Node.Add(new BaseUI());
-            _ = new CoinViewLoan(view, view.Node, CoinView.Anchor.Game_QuitLevel, counter);
+            _ = new CoinViewLoan(view, view.Node, CoinView.Anchor.Wardrobe, counter);
             return view;
         }
 
@@ -186,9 +186,9 @@ public class HudTests : GameTest
     {
         var popup = Kit.NewScreen("Popup").Off();
         var bar = CoinView.Prefab.Instantiate(popup.Node);
-        bar.SetAnchor(CoinView.Anchor.Game_BuyPreBooster);
+        bar.SetAnchor(CoinView.Anchor.Wardrobe);
         popup.Node.Active = true;
-        Assert.Equal(Anchor.Center, bar.layoutGroup.Alignment);
+        Assert.Equal(Anchor.Right, bar.layoutGroup.Alignment);
     }
 
     [Theory]
