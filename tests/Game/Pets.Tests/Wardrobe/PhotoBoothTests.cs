@@ -76,15 +76,19 @@ public class PhotoBoothTests : GameTest
     }
 
     [Theory]
-    [InlineData("Save")]
-    [InlineData("Send")]
-    public void A_double_click_makes_one_photo(string button)
+    [InlineData("Save", 0)]
+    [InlineData("Save", 0.25)]
+    [InlineData("Send", 0)]
+    [InlineData("Send", 0.25)]
+    public void A_double_click_makes_one_photo(string button, double wait)
     {
         int shared = 0;
         Core.Get<ExternalEventBus>()!.onPhotoShared += _ => shared++;
+        Play(wait);
         Tap(button);
         Play(0.2);
-        Tap(button);
+        // Messages come every half second: the one about the photo may lie over the button by now.
+        TapAt(Input.Position);
         Play(2);
         Assert.Equal(1, Machine.Album.Count + shared);
     }
