@@ -103,6 +103,23 @@ public sealed class MonthlyCollectionTests : GameTest
     }
 
     [Fact]
+    public void A_date_that_goes_wrong_again_and_again_takes_nothing()
+    {
+        var june = new CollectionBench(1, 2, 3, 4, 5, 6);
+        Start(6);
+        june.Coupons = 30;
+        foreach (int wrongMonth in (int[])[3, 1, 5, 2, 4]) Start(wrongMonth);
+        Start(6);
+        Assert.Equal(30, june.Coupons);
+
+        void Start(int month)
+        {
+            june.Now = new DateTime(2026, month, 12);
+            june.Restart().Initialize();
+        }
+    }
+
+    [Fact]
     public void Old_coupons_become_coins_after_the_new_collection_is_announced_and_new_ones_stay()
     {
         bench.Logic.Initialize();

@@ -9,7 +9,7 @@ namespace Purlpaws.MonthlyCollection.State;
 /// </summary>
 public sealed class MonthlyCollectionState
 {
-    const int MostEarlierStates = 3;
+    const int MostEarlierStates = 5;
 
     [JsonInclude] bool _isParticipatedOnce;
     [JsonInclude] bool _isTutorialShown;
