@@ -572,7 +572,7 @@ public class SynchronisationTests : ProfileTest
         Tasks.UsesThreads = true;
         Profile.AddLevel(1);
         SaveGameAssistant.SaveAll(forceUpload: true);
-        for (int frame = 0; frame < 300 || CountFailures() == 0; frame++)
+        for (int frame = 0; frame < 300 || (CountFailures() == 0 && frame < 6000); frame++)
         {
             Thread.Sleep(1);
             GameLoop.Step();
