@@ -7,7 +7,7 @@ public abstract partial class ShopCurrencyTemplateBase
     /// </summary>
     protected static readonly CellLayout ThingLayout = new(
         Icon: new(0, 132), IconSize: default,
-        Title: Area.Around(new(0, -36), new(376, 108)),
+        Title: Area.Around(new(0, -33), new(376, 104)),
         TitleStyle: Theme.Heading with { Size = 44, LineSpacing = 1 },
         Button: Area.Around(new(0, -184), new(384, 126)), IconScale: 0.77f);
 

@@ -88,7 +88,7 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
         var picture = window.AddShopWindow();
         var holder = picture.Node.Parent!.AddRect("View").At(0, -8).Node;
         holder.Rect!.SlideYTo(16, 1.4f).WithEase(Ease.InOutSine).Loops(-1, yoyo: true);
-        var lines = window.AddColumn("Lines", 0).FullWidth();
+        var lines = window.AddColumn("Lines", Theme.Space.Tiny).FullWidth();
         var unlocked = lines.AddPhrase("Unlocked", "shop/promotion/unlocked", Theme.Text);
         var contents = window.AddRow("Contents", Theme.Space.Tiny).Off();
         var gift = window.AddRow("Gift").Off();

@@ -7,11 +7,12 @@ public sealed partial class WinScreenProgressUI
 
     const float BarHeight = 84, BarRim = 9;
 
-    /// <summary>Chests take the title's place above the bar.</summary>
-    const float TitleBelowBarY = -98, BoxesBarY = -10;
+    /// <summary>Chests take the title's place above the bar. Below it, Thai's tall marks need room under the chests'
+    /// numbers, which grow while they beat, and Arabic's tails above the last line.</summary>
+    const float TitleBelowBarY = -99, BoxesBarY = -1;
 
     /// <summary>The height of the panel's lowest line, which says how many levels are left.</summary>
-    const float LevelsLeftY = -164;
+    const float LevelsLeftY = -167;
 
     /// <summary>Without that line, the rest moves to the panel's middle.</summary>
     const float WithoutLevelsLeftY = -41;
@@ -119,5 +120,5 @@ public sealed partial class WinScreenProgressUI
     }
 
     static TextProxy AddTitle(IHasNode panel, string name, string key, float y) =>
-        panel.AddPhrase(name, key, Theme.Heading with { Size = 60 }, new(BarWidth + BarHeight, 90)).At(TextX, y);
+        panel.AddPhrase(name, key, Theme.Heading with { Size = 56 }, new(BarWidth + BarHeight, 90)).At(TextX, y);
 }
