@@ -49,7 +49,7 @@ public sealed class TutorialChoosePetFullUI : TutorialChooseCatUIBase
 
         Button AddKind(string kind, string pet, string figure, float x)
         {
-            var place = wall.AddRect(kind).At(x, -130);
+            var place = wall.AddRect(kind).At(x, -130).Mirrored();
             place.Node.LocalScale = new Vector2(1.3f);
             var card = TutorialChooseCatEntity.AddTo(place, pet, figure);
             card.Part<TextProxy>("Name").Say($"tutorial/pet/{kind}");

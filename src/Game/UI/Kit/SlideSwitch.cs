@@ -46,7 +46,7 @@ public static partial class Kit
     public static SlideSwitch AddSwitch(this IHasNode parent, string name, Action<bool>? changed = null)
     {
         var strip = new Vector2(220, 120);
-        var area = parent.AddElement(name, strip with { Y = Theme.Sizes.Touch }, new TouchArea());
+        var area = parent.AddElement(name, strip with { Y = Theme.Sizes.Touch }, new TouchArea()).Turned();
         area.AddOrnament("Strip", "ui/switch_off", strip);
         var toggle = area.Node.Add(new SlideSwitch
         {
