@@ -1,8 +1,9 @@
 #!/usr/bin/env python3
 """Puts zero-width spaces between the words of the Thai texts, so that lines end where words do.
 
-Run it after writing Thai; it can be run again at any time. The words come from the dictionary of the system's ICU
-library, which .NET needs on Linux anyway.
+Run it after writing Thai; it can be run again at any time. It sets all of them anew: what a line mustn't part stands
+in WHOLE, not in the texts. The words come from the dictionary of the system's ICU library, which .NET needs on Linux
+anyway.
 """
 import ctypes
 import ctypes.util
@@ -48,7 +49,7 @@ WHOLE = """
 เพื่อเก็บปลาทอง ให้มากกว่า สูงสุดห้าชิ้น ให้ครบ ดิสก์อาจเต็ม นี่ค่าตบหมอน นี่ค่ากระดุม มีใบที่สอง เก็บเศษ
 ข้างเดียวเสมอ กันหมด เดียวกันหมด แขนเสื้อเสมอ เหลือไหมไว้ นานแล้ว พร้อมขุดแล้ว นี่คือราคายุติธรรม อยู่ห่าง
 ความพยายามดี แค่ต้องเชิญ เป็นตัว กระดุมไม่ครบ สามด่านติดกัน สิบด่านติดกัน นี่คือเงิน เห็นตรงกับ
-ได้เป็นลูกเรือแล้ว มุมอุ่น นานเป็นนาที ไม่ได้นับหรอก ร่วมประกวด ตัวที่สอง
+ได้เป็นลูกเรือแล้ว มุมอุ่น นานเป็นนาที ไม่ได้นับหรอก ร่วมประกวด ตัวที่สอง ป้อนปลา มาช่วย
 """.split()
 
 # A vowel or tone mark after it means that it was only the start of another word.
@@ -61,7 +62,7 @@ HALVES = re.compile(f"(?<![^{BREAK}])(?:({FIRST}){BREAK})|{BREAK}({LAST})(?![^{B
 
 # A number stays on the line of what it counts.
 COUNTED = re.compile("(?<=}) (?=(?:ชิ้น|ครั้ง|ตัว|ใบ|ม้วน|ดวง|เหรียญ|ด่าน|เม็ด|ดอก|กล่อง|แถว|เพชร|ลุค|ฟอง|ผืน|ตา|คะแนน|"
-                     "อัน|อย่าง|วินาที|รูป|นาที)(?![\u0e30-\u0e3a\u0e45-\u0e4e]))")
+                     "อัน|อย่าง|วินาที|รูป|นาที)(?!ละ|[\u0e30-\u0e3a\u0e45-\u0e4e]))")
 FIXED_SPACE = "\u00a0"
 
 library = ctypes.util.find_library("icuuc")
