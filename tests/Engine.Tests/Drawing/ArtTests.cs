@@ -278,7 +278,6 @@ public class ArtTests : DrawingTest
         GameLoop.Start();
         Art.UsesThreads = Art.IsHidden = true;
         Display("board/ball");
-        Draw();
         Assert.NotEqual("ff0000", At(10, 0));
 
         for (int i = 0; i < 4000 && Art.IsAwaited; i++)
