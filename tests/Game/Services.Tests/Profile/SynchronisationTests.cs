@@ -209,9 +209,11 @@ public class SynchronisationTests : ProfileTest
         StartAtLevel(10);
         Tasks.UsesThreads = true;
         Document.characterData.currentLocationName = "attic";
-        BeginUpload();
-        Document.questProgressData.FTUECompleted = true;
-        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+        using (BeginUpload())
+        {
+            Document.questProgressData.FTUECompleted = true;
+            SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+        }
         while (!Saves.lastSaveRequestCompleted) StepSlowly();
         Assert.Equal(PersistedDataFlags.QuestProgressData, Document.commonData.unsentParts);
 
@@ -226,11 +228,13 @@ public class SynchronisationTests : ProfileTest
     {
         StartAtLevel(10, "desk");
         Tasks.UsesThreads = true;
-        BeginUpload();
-        Document.importantData.currentLevel = 11;
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
-        Document.questProgressData.FTUECompleted = true;
-        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+        using (BeginUpload())
+        {
+            Document.importantData.currentLevel = 11;
+            SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+            Document.questProgressData.FTUECompleted = true;
+            SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+        }
         GameStart.Quit(LetThreadsWork);
         ResetGame(keepsClock: true);
 
@@ -270,13 +274,17 @@ public class SynchronisationTests : ProfileTest
             (Core.Get<Inventory>()!.DiamondsItem.quantity, PlayerSave.Device.unsentParts));
     }
 
-    /// <summary>Goes on until the save has been packed and is on its way.</summary>
-    void BeginUpload()
+    /// <summary>
+    /// Goes on until the save has been packed and is on its way. It doesn't arrive before the result is disposed.
+    /// </summary>
+    IDisposable BeginUpload()
     {
         int earlier = Log.Count(IsPacked);
+        var held = LocalBackend.Lock(Backend.Home(Player));
         SaveGameAssistant.SaveAll(forceUpload: true);
         while (Log.Count(IsPacked) == earlier) StepSlowly();
         Assert.False(Saves.lastSaveRequestCompleted);
+        return held;
 
         static bool IsPacked(LogEntry entry) => entry.Text.Contains("Prepare to Push");
     }
