@@ -127,6 +127,9 @@ public static class Art
     /// <summary>A tenth too few pixels is not seen, and the next step may be twice the work.</summary>
     static float StepNear(float pixelsPerUnit) => StepFor(pixelsPerUnit * 0.9f);
 
+    /// <summary>Forgets how art is to be made, but keeps what has been.</summary>
+    internal static void Clear() => (UsesThreads, IsHidden, CacheFolder) = (false, false, null);
+
     static void Forget()
     {
         sprites.Clear();

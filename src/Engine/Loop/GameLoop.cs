@@ -54,6 +54,7 @@ public static class GameLoop
         Callbacks.Clear();
         Routines.Clear();
         Tasks.Clear();
+        Art.Clear();
         MainThread.Clear();
         Tweens.Clear();
         Animations.Clear();

@@ -297,7 +297,6 @@ public class ArtTests : DrawingTest
         Art.Preload(["board/ball"]).Forget();
         // Nobody is left to hear that the pixels are there.
         GameLoop.Reset();
-        Art.UsesThreads = false;
         Assert.False(Art.IsAwaited);
     }
 
