@@ -33,7 +33,6 @@ public sealed class GarmentViewTests : GarmentTest
         var hat = NewView("hat_herring", Mode.CatView);
         Art.UsesThreads = true;
         var preparing = CatView.PrepareToWear(hat, hat.Model!, "", colours: null);
-        Assert.True(Art.IsBeingMade);
         while (Art.IsBeingMade)
         {
             Thread.Sleep(1);

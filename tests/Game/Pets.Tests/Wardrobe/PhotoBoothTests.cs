@@ -129,15 +129,24 @@ public class PhotoBoothTests : GameTest
     {
         Decorate();
         Art.UsesThreads = Tasks.UsesThreads = true;
+        using var mayDraw = new ManualResetEventSlim();
+        var slow = Art.Compose("slow", Vector2.One, default, () =>
+        {
+            mayDraw.Wait(TimeSpan.FromSeconds(10));
+            return "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 1 1'><path d='M0 0H1V1Z'/></svg>";
+        });
+        Art.Sharpen([slow], 1).Forget();
         Tap("Save");
         Play(0.1);
         PressBack();
         Assert.False(Booth._catModule.ReadyToSave());
+        mayDraw.Set();
         long latest = Environment.TickCount64 + 60_000;
         while (!(Booth._catModule.ReadyToSave() && Booth._saveButton.Enabled) && Environment.TickCount64 < latest)
         {
             GameLoop.Step();
-            Thread.Sleep(5);
+            // The photo waits for so many frames, while other threads may need any time.
+            Thread.Sleep(Art.IsBeingMade ? 50 : 1);
         }
         Art.UsesThreads = Tasks.UsesThreads = false;
 
