@@ -9,7 +9,7 @@ public sealed partial class WinScreenProgressUI
     public readonly record struct ScalePoint(int point, float scale);
 
     /// <summary>The distance from the bar to the foot of a chest above it.</summary>
-    const float BoxAbovePoint = 46;
+    const float BoxAbovePoint = 39;
 
     readonly List<(LevelRewardView Box, LevelExtraReward Reward)> _levelExtraRewardsSpawned = [];
     Dictionary<int, LevelExtraReward> _extraLevelRewards = [];
