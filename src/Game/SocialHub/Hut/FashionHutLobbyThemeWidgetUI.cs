@@ -117,7 +117,7 @@ public static partial class Kit
             ComingSoonLabel = comingSoon,
             TimerUi = timer,
             _bigTitleBgRoot = sign.Node,
-            _bigTitleText = sign.AddText("Words", "", Theme.Heading, new(900, 142)).At(0, -16),
+            _bigTitleText = sign.AddText("Words", "", Theme.Heading, new(940, 138)).At(0, -12),
         });
     }
 
