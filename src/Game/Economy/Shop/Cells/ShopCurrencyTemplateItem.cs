@@ -7,7 +7,7 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
     public const int ITEM_VIEW_ORDER_OFFSET = 1, OUT_OF_ORDER_OFFSET = 11;
 
     const int ViewOrderWithoutCanvas = 5;
-    const float YarnPackDrop = 20;
+    const float YarnPackDrop = 10;
 
     static readonly Color outOfReach = Color.Parse("#C4B4C4");
     static readonly LocalizedString restrictionFormat = new() { localizationKey = "shop/locked" };
