@@ -47,7 +47,7 @@ public static partial class Drive
             if (frame >= seconds * FramesPerSecond) throw new TimeoutException($"Not so after {seconds} s: {awaited}");
             GameLoop.Step();
             // What other threads draw or fetch takes the machine's time, not the game's.
-            if (Art.IsAwaited) Thread.Sleep(1);
+            if (Art.IsAwaited) Thread.Sleep(10);
             SpinWait.SpinUntil(static () => HttpRequest.OnTheNetwork == 0, 20);
         }
     }
