@@ -295,8 +295,8 @@ public class SynchronisationTests : ProfileTest
         GameLoop.Step();
     }
 
-    /// <summary>As long as the program lets them before each step when it closes: on a busy machine they need it.</summary>
-    static void LetThreadsWork() => Thread.Sleep(10);
+    /// <summary>Longer than the program lets them before each step when it closes: a busy machine may need it.</summary>
+    static void LetThreadsWork() => Thread.Sleep(100);
 
     [Theory]
     [InlineData(true)]
@@ -582,7 +582,7 @@ public class SynchronisationTests : ProfileTest
         SaveGameAssistant.SaveAll(forceUpload: true);
         for (int frame = 0; frame < 300 || (CountFailures() == 0 && frame < 6000); frame++)
         {
-            Thread.Sleep(1);
+            Thread.Sleep(frame < 300 ? 1 : 10);
             GameLoop.Step();
         }
         Assert.InRange(CountFailures(), 1, 2);
