@@ -18,6 +18,8 @@ sealed unsafe class GameWindow : IDisposable
     readonly ISurface surface;
     readonly SDL_Cursor* hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
     (int Width, int Height) size;
+    /// <summary>What fits the main screen; null if somebody has asked for another size, or may have.</summary>
+    (int Width, int Height)? ownSize;
     ExceptionDispatchInfo? failure;
     bool showsHand;
 
@@ -42,7 +44,8 @@ sealed unsafe class GameWindow : IDisposable
         }
         using var refusals = new Refusals();
 
-        var (w, h) = width is { } givenWidth && height is { } givenHeight ? (givenWidth, givenHeight) : FittingSize();
+        var (w, h) = width is { } givenWidth && height is { } givenHeight
+            ? (givenWidth, givenHeight) : FittingSize(SDL_GetPrimaryDisplay());
         const SDL_WindowFlags flags =
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
@@ -73,17 +76,19 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowMinimumSize(window, 270, 360);
         // Whoever thinks about a move for long may find the screen dark, as with any other program.
         SDL_EnableScreenSaver();
-        var opened = new GameWindow(window, surface);
+        var opened = new GameWindow(window, surface) { ownSize = width == null ? (w, h) : null };
         // A Mac takes the first size in points, which can be several pixels each.
         if (width != null && SDL_GetWindowPixelDensity(window) != 1) opened.Resize(w, h);
         return opened;
     }
 
     /// <summary>A 3:4 window that leaves some of the screen free.</summary>
-    static (int Width, int Height) FittingSize()
+    static (int Width, int Height) FittingSize(SDL_DisplayID screen)
     {
         SDL_Rect bounds;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &bounds)) return (720, 960);
+        // Under X11, the free area may be the main screen's alone, and none is left of any other.
+        bool isKnown = SDL_GetDisplayUsableBounds(screen, &bounds) && bounds.h > 0;
+        if (!isKnown && !SDL_GetDisplayBounds(screen, &bounds)) return (720, 960);
         // In whole parts, so that the play area fills the window to the pixel.
         int part = Math.Clamp(Math.Min(bounds.h / 4, bounds.w / 3) * 9 / 10, 120, 480);
         return (3 * part, 4 * part);
@@ -116,6 +121,7 @@ sealed unsafe class GameWindow : IDisposable
             TakeKey(e);
         }
         looking = null;
+        ownSize = null;
         failure?.Throw();
         return isOpen;
     }
@@ -149,6 +155,9 @@ sealed unsafe class GameWindow : IDisposable
         {
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 TakeSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                FitOtherScreen();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Device.TellFocus(e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
@@ -298,6 +307,18 @@ sealed unsafe class GameWindow : IDisposable
     {
         float density = SDL_GetWindowPixelDensity(window);
         SDL_SetWindowSize(window, (int)(width / density), (int)(height / density));
+    }
+
+    /// <summary>
+    /// Many Linux desktops open the window where the pointer is. On a screen smaller than the main one, its lower part,
+    /// with the menu, would be out of sight. A size that the desktop has chosen, such as a tile's, stays.
+    /// </summary>
+    void FitOtherScreen()
+    {
+        int width, height;
+        if (ownSize == null || !SDL_GetWindowSize(window, &width, &height) || ownSize != (width, height)) return;
+        var fitting = FittingSize(SDL_GetDisplayForWindow(window));
+        if (fitting.Height < height) SDL_SetWindowSize(window, fitting.Width, fitting.Height);
     }
 
     void TakeSize()
