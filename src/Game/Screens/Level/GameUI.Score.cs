@@ -56,7 +56,7 @@ public sealed partial class GameUI
     {
         if (Core.GetOrDefault<SessionAssistant>() is not { } session || Game.CurrentLevel is not { } level) return;
         // An endless level is worth three stars at any score: its bar fills as the goal comes near.
-        int score = Game.IsEndless ? (int)((long)session.closeness * level.thirdStarScore / 100) : session.score;
+        int score = Game.IsEndless ? (int)(ClosenessOf(session, level) * level.thirdStarScore / 100) : session.score;
         if (score == _previousStepScore) return;
         _previousStepScore = score;
 
@@ -74,6 +74,11 @@ public sealed partial class GameUI
         Tweens.Kill(filling);
         Tweens.Value(fillImage.Fill, marks.ToView(share), FillTime, ShowFill).Id(filling).LivingWith(this);
     }
+
+    /// <summary>How near the goal is, in per cent. The session's own number leaves points out.</summary>
+    static long ClosenessOf(SessionAssistant session, LevelProfile level) => level.target == FieldTarget.None
+        ? Math.Min(100, 100L * session.score / Math.Max(1, level.targetScore))
+        : session.closeness;
 
     void ShowFill(float share)
     {

@@ -206,6 +206,18 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Theory]
+    [InlineData(3)]
+    [InlineData(126)]
+    public void The_bar_of_an_endless_level_is_full_when_its_goal_is_reached_be_it_yarn_or_points(int level)
+    {
+        LevelWay.Open(level, isUnlimited: true);
+        AwaitTurn();
+        LevelWay.ReachGoal();
+        Play(2);
+        Assert.Equal(1, Core.Get<GameUI>()!.fillImage.Fill);
+    }
+
+    [Theory]
     [InlineData(true, false, false, WayOn.NextLevel)]
     [InlineData(true, false, true, WayOn.NextLevel)]
     [InlineData(false, true, true, WayOn.EndlessLevel)]
