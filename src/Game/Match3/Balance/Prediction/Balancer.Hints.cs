@@ -38,11 +38,11 @@ public sealed partial class Balancer
         return (pins, multis);
     }
 
-    Move? FindLastToyMove(List<Move> moves)
+    static Move? FindLastToyMove(List<Move> moves)
     {
-        if (SugarChip.all is not [{ chip: var toy }]) return null;
-        extremeBalancer.FillSugarDropTargetValues();
-        if (extremeBalancer.sugarDropTargetLeft != 1) return null;
+        int missing = Game.CurrentLevel!.targetSugarDropsCount - Core.Get<SessionAssistant>()!.targetSugarDropsCount;
+        // One that a vine holds at its exit would be there after any swap.
+        if (missing != 1 || SugarChip.all is not [{ chip: { slot.sugarDropSlot: false } toy }]) return null;
         return moves.Find(move =>
         {
             AnalizSwap(move.from, move.to);

@@ -7,7 +7,7 @@ public sealed partial class ExtremeBalancer
     readonly List<int2> ring = new(4);
     int blockerZoneCount;
 
-    public void FillSugarDropTargetValues() => sugarDropTargetLeft = M3Helper.GetSugarDropTargetValue(
+    void FillSugarDropTargetValues() => sugarDropTargetLeft = M3Helper.GetSugarDropTargetValue(
         fieldSizeX, fieldSizeY, levelTargetData.targetSugarDropsCount, sessionProgressData.targetSugarDropsCount,
         markToyObstacle);
 

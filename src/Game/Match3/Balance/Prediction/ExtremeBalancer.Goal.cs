@@ -18,7 +18,7 @@ public sealed partial class ExtremeBalancer
 
     /// <summary>What is in the way of the toys on the board, and a column's worth for each that has yet to come.
     /// </summary>
-    public int sugarDropTargetLeft { get; private set; }
+    int sugarDropTargetLeft;
 
     /// <summary>Points lie on no cell, so nothing can be foretold of them.</summary>
     bool IsGoalOnBoard => target != FieldTarget.None;

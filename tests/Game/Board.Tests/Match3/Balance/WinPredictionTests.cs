@@ -68,6 +68,8 @@ public class WinPredictionTests : BoardTest
     [InlineData("r r g cushion1-blue\nb g r g\ngoal cushions", false)]
     [InlineData("toy b r b\nr r g y\nexit 0,0 | toys bow 1 | goal toys 1", true)]
     [InlineData("toy b r b\nr r g r\nexit 0,0 | toys bow 1 | goal toys 1", true)]
+    [InlineData("r g b y\nr b y g\ntoy r g b\nexit 1,0 | toys bow 1 | goal toys 1", true)]
+    [InlineData("r r g\nb g r\ntoy y pot(bird)\nvine 2,0 0,0 grown 2\nexit 0,0 | toys bow 1 | goal toys 1", false)]
     [InlineData("b b toy y\ng y r b\nr r g r\nexit 2,0 | toys bow 1 | goal toys 1", false)]
     [InlineData("toy box3 b y g\n# y y r y\nexit 1,0 | toys bow 1 | goal toys 1", true)]
     [InlineData("toy r b y g\n# y y r y\nexit 1,0 | toys bow 1 | goal toys 1", false)]
