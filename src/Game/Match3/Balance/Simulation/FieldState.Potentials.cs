@@ -102,11 +102,14 @@ public sealed partial class FieldState
         return sum;
     }
 
-    /// <summary>The worth of a cell the first time that a blast reaches it, then 0.</summary>
+    /// <summary>The worth of a cell the first time that a blast reaches it, then 0. A special goes off in turn.
+    /// </summary>
     public int GetHitMarkerPotential(int i)
     {
         if (_hitMarker[i]) return 0;
-        MarkerHit(i);
+        // A special marks its cell itself; once that is marked, its blast counts for nothing.
+        bool goesOff = chipData[i].chipType is ChipType.SimpleBomb or ChipType.CrossBomb && !IsTarget(i);
+        if (!goesOff) MarkerHit(i);
         return GetPotential(i);
     }
 
