@@ -255,6 +255,22 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void A_contest_that_ended_out_of_sight_leaves_the_tab_once_its_row_is_seen()
+    {
+        StartAt(45);
+        MoveClock(Entrant.AwaitWeek().End - UnbiasedTime.ServerTime - TimeSpan.FromMinutes(1));
+        var list = OpenTab().Node.GetBelow<ScrollView>()!;
+        Assert.Contains("FashionWeek Row", Rows);
+        list.VerticalPosition = 0;
+        Play(0.5);
+        MoveClock(TimeSpan.FromMinutes(1));
+        Play(2);
+        list.VerticalPosition = 1;
+        Play(1);
+        Assert.DoesNotContain("FashionWeek Row", Rows);
+    }
+
+    [Fact]
     public void The_guide_to_fashion_power_opens_over_the_tab()
     {
         StartAt(21);

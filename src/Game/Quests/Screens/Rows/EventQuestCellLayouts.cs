@@ -40,8 +40,7 @@ public abstract class EventQuestCellLayout : QuestCellLayout
 
     IEnumerator CountDown()
     {
-        if (End is not { } end) yield break;
-        if (_timer == null) CreateTimer(end, BaseTimer.TimerTimeType.ServerTime);
+        if (_timer == null && End is { } end) CreateTimer(end, BaseTimer.TimerTimeType.ServerTime);
         // At least one frame: the list that has just told this row is still going through its rows.
         do yield return null;
         while (UnbiasedTime.ServerTime <= End);
