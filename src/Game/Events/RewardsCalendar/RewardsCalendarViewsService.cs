@@ -37,6 +37,7 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
         if (await window.Load(state.model?.mainPopupRef, _cts, "Error loading CalendarView") is not { } view) return;
         Log("Activating calendarView");
         view.Setup(state, onCollectClick, onInfoClick, onPlayClick, withInfographic);
+        view.OnTimeExpired += () => WaitForRewardsAndClose().Forget();
         view.Activate();
         await WaitForRewardsCalendar();
     }

@@ -387,6 +387,9 @@ public sealed class RewardsCalendarTests : GameTest
         // Like the timer, this brings the state up to date.
         Logic.AutoShowRewardsCalendar();
         StepUntil(static () => Gift != null, 3);
+        // Even if the calendar ends meanwhile.
+        MoveClock(Logic.state!.model!.EndTime - UnbiasedTime.Now);
+        Play(1);
 
         var boxes = Window!.Node.GetAllBelow<RewardView>().Select(static box => box.ID);
         Assert.Equal(Enumerable.Range(day + 1, RewardsView.Days - day), boxes.Order());

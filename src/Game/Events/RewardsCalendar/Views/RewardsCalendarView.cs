@@ -24,7 +24,7 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
             .AddEventSign("map/ribbon_calendar", "calendar/icon");
         var top = window.AddRow("Top", Theme.Space.Normal);
         _timerInfo = top.AddCountdown("Time");
-        _timerInfo.OnTimeExpired += OnCloseBtnClick;
+        _timerInfo.OnTimeExpired += () => OnTimeExpired.SafeInvoke();
         top.AddIconButton("Info", ButtonKind.Plain, "info", OnInfoClick, Theme.Sizes.Touch);
 
         var frame = window.Panel.Frame;
@@ -55,6 +55,9 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
         _claimButtonBig = window.Buttons.AddMainButton("Claim", "calendar/open", OnClaimClick);
     }
 
+    /// <summary>The calendar ends while the window is open.</summary>
+    public event Action? OnTimeExpired;
+
     public override bool CanBack => _inputEnabled;
 
     protected override bool ComesUnasked => true;
@@ -73,7 +76,7 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
 
     public void SetupTitle(string text) => _title.text = text;
 
-    /// <summary>The window closes at that time.</summary>
+    /// <summary>The window closes at that time, or after the gift that is open then.</summary>
     public void SetTimeInfo(DateTime? endTime)
     {
         _timerInfo.Node.Active = endTime != null;
@@ -117,11 +120,6 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
         _claimButtonBig.Node.Active = state is { canClaimReward: true };
         _tomorrow.Active = state is { canClaimReward: false };
         if (_tomorrow.Active) _tomorrowTimer.Setup(state!.tomorrow);
-    }
-
-    void OnCloseBtnClick()
-    {
-        if (_inputEnabled) HideAndDestroy();
     }
 
     void OnBoxClick(RewardView box)
