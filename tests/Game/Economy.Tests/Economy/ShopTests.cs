@@ -431,6 +431,23 @@ public sealed partial class ShopTests : EconomyTest
     }
 
     [Fact]
+    public void Deals_whose_pictures_are_broken_leave_the_others_their_turn_to_load()
+    {
+        var broken = new List<Package>();
+        foreach (string name in (string[])["torn", "burnt", "lost"])
+        {
+            Items.Add(new ItemAsset { item = new Item { guid = name, name = name, viewGuid = name } });
+            broken.Add(Stock(ItemTag.ShopItem, "hat_thimble", InCoins(100), 0, (name, 1)));
+        }
+        Configuration.DailyShopConfig!.items =
+            [.. broken.Select(static one => new DailyShopConfig.Item { packageGuid = one.guid })];
+        Deal(30, [.. broken]);
+        Visit();
+        StepUntil(static () => Shopper.Screen.ItemRows[0].Items.All(
+            static cell => cell!.State == ShopCurrencyTemplateBase.LoadingState.Ready), 10);
+    }
+
+    [Fact]
     public void A_pack_with_an_unknown_item_charges_nothing_and_leaves_nothing_locked()
     {
         AllowError("nothing-known");

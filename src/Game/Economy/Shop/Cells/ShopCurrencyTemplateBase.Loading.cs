@@ -8,6 +8,11 @@ public abstract partial class ShopCurrencyTemplateBase
 
     const int _frameSkip = 5;
 
+    /// <summary>
+    /// A load that fails is repeated for as long as its cell is in sight. Three of them would hold up all other cells.
+    /// </summary>
+    const int LongestTurnMs = 3000;
+
     /// <summary>A direct load is running.</summary>
     static bool _lock;
 
@@ -23,7 +28,7 @@ public abstract partial class ShopCurrencyTemplateBase
 
     static ShopCurrencyTemplateBase() => Statics.OnReset(static () => (_lock, _processing) = (false, 0));
 
-    /// <summary>The loads in turn that are running.</summary>
+    /// <summary>The loads in turn that are running, without those that have used up their turn.</summary>
     public static int _processing { get; private set; }
 
     protected ItemDB? _itemDB { get; private set; }
@@ -85,7 +90,7 @@ public abstract partial class ShopCurrencyTemplateBase
     {
         _loading = false;
         _processing++;
-        await Load(_allowItemDownload);
+        await Task.WhenAny(Load(_allowItemDownload), Tasks.Delay(LongestTurnMs));
         _processing--;
     }
 
