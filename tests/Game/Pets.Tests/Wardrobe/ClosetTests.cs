@@ -269,6 +269,19 @@ public sealed class ClosetTests : GameTest
         Assert.Distinct(values);
     }
 
+    [Fact]
+    public void Stars_on_the_ribbon_come_as_softly_as_they_go()
+    {
+        var stars = SpriteAlphaTransition.AddTo(Kit.NewScreen("Ribbon"));
+        stars.Animate();
+        for (int frame = 0; frame < 300; frame++)
+        {
+            float[] before = [.. stars.Images.Select(static layer => layer.Alpha)];
+            GameLoop.Step();
+            Assert.All(stars.Images.Zip(before), static layer => Assert.Equal(layer.Second, layer.First.Alpha, 0.05f));
+        }
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(20, 1.5)]

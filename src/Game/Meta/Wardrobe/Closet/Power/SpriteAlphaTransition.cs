@@ -4,7 +4,6 @@ namespace Purlpaws;
 public sealed class SpriteAlphaTransition : Component
 {
     public const float MaxAlpha = 0.5f;
-    const int Steps = 3;
 
     Sequence[]? _sequences;
 
@@ -35,17 +34,10 @@ public sealed class SpriteAlphaTransition : Component
     /// <summary>Starts the twinkling, which never ends.</summary>
     public void Animate() => _sequences ??= [.. Images.Select(Twinkle)];
 
-    Sequence Twinkle(Image image, int index)
-    {
-        var sequence = new Sequence();
-        for (int step = index; step < index + Steps; step++)
-        {
-            if (step % Steps == 0) sequence.Append(Fade(MaxAlpha, 0).WithEase(Ease.InSine));
-            else if (step % Steps == 1) sequence.AppendPause(_deltaTime * Math.Max(0, Images.Length - 2));
-            else sequence.Append(image.FadeTo(MaxAlpha, _deltaTime).WithEase(Ease.OutSine));
-        }
-        return sequence.Loops(-1).LivingWith(this);
-
-        Tween Fade(float from, float to) => Tweens.Value(from, to, _deltaTime, alpha => image.Alpha = alpha);
-    }
+    /// <summary>Each picture goes as the next one comes back. Until its first turn, it stays as it is.</summary>
+    Sequence Twinkle(Image image, int index) => new Sequence()
+        .Append(Tweens.Value(MaxAlpha, 0, _deltaTime, alpha => image.Alpha = alpha).WithEase(Ease.InSine))
+        .AppendPause(_deltaTime * Math.Max(0, Images.Length - 2))
+        .Append(image.FadeTo(MaxAlpha, _deltaTime).WithEase(Ease.OutSine))
+        .After(index * _deltaTime).Loops(-1).LivingWith(this);
 }
