@@ -137,7 +137,7 @@ public sealed partial class Resolver
         return hash;
     }
 
-    static async Task CleanBundleCacheAtCompleteAll()
+    static async Task CleanBundleCache()
     {
         int before = GetBundleCacheCount();
         var cleaning = Assets.CleanBundleCache();

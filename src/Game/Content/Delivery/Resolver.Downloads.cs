@@ -170,29 +170,28 @@ public sealed partial class Resolver
         }
     }
 
-    /// <summary>Downloads content of which there is no version yet.</summary>
+    /// <summary>Ends when there is some version of everything. Newer ones don't wait for what is not due yet.</summary>
     Task PreloadContent(CancellationToken token)
     {
         SetDownloadGroups();
-        var missing = PreloadConditions().FindAll(static list => !AddressableHelper.IsContentLoaded(list.groups));
-        return ConditionalPreload(missing, token);
+        return ConditionalPreload(static list => !AddressableHelper.IsContentLoaded(list.groups), token);
     }
 
     /// <summary>Fetches the newer versions.</summary>
-    Task UpdateContent(CancellationToken token)
+    Task UpdateContent(CancellationToken token) => ConditionalPreload(static _ => true, token);
+
+    /// <summary>Ends when all needed lists are there. What has failed is tried again and again.</summary>
+    async Task ConditionalPreload(Predicate<DownloadCondition<int>> isNeeded, CancellationToken token)
     {
         var worlds = _downloadGroups!.Keys.Except(DefaultDownloadGroups.Keys).Where(AddressableHelper.IsContentLoaded);
-        return ConditionalPreload([.. PreloadConditions(), new(static _ => true, [.. worlds])], token);
-    }
-
-    /// <summary>Ends when all lists are there. What has failed is tried again and again.</summary>
-    async Task ConditionalPreload(List<DownloadCondition<int>> waiting, CancellationToken token)
-    {
-        while (waiting.Count > 0)
+        List<DownloadCondition<int>> waiting = [.. PreloadConditions(), new(static _ => true, [.. worlds])];
+        while (waiting.Exists(isNeeded))
         {
             int level = PlayerSave.Important.currentLevel;
             // A level holds back downloads only: what is on this machine already must not keep features waiting.
             var due = waiting.FindAll(list => list.condition(level) || !HasDownloads(list));
+            // Features wait for the needed lists: the others come one by one, and only while none of those is due.
+            due = due.Exists(isNeeded) ? due.FindAll(isNeeded) : [.. due.Take(1)];
             var failed = new List<DownloadCondition<int>>();
             foreach (var list in due)
             {

@@ -174,8 +174,9 @@ public sealed partial class Resolver : SingleCoreController
     {
         if (!Helpers.EditorFastMode)
         {
+            // Before the preload, because some players reach the level of its last list only after months.
+            await CleanBundleCache();
             await PreloadContent(token);
-            await CleanBundleCacheAtCompleteAll();
         }
         token.ThrowIfCancellationRequested();
         CurrentStatus = Status.CompleteAll;

@@ -399,6 +399,18 @@ public class ResolverTests : HostedContentTest
     }
 
     [Fact]
+    public void Newer_levels_reach_players_who_are_not_due_for_the_first_garments()
+    {
+        PublishBundles("cloth");
+        Publish("levels/012.txt", ContentFiles.ReadText("levels/013.txt"));
+        StartGame();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        PlayUntil(static () => Resolver.CheckLabelDownloadStatus("levels") == Resolver.DownloadStatus.Done);
+        Assert.Equal(["levels"], Fetched);
+    }
+
+    [Fact]
     public void Content_that_the_host_fails_to_send_counts_as_missing_until_it_comes()
     {
         PublishBundles("cloth");
