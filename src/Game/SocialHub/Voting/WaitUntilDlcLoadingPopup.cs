@@ -100,6 +100,8 @@ public sealed class WaitUntilDlcLoadingPopup : AnimatedUI, IBackable
 
     IEnumerator LeaveWhenReady()
     {
+        // Not before it is shown: that would bring it back, for good.
+        yield return null;
         yield return Wait.For(static () => Core.GetOrDefault<Resolver>() is { AllContentReady: true });
         HideAndDestroy();
     }
