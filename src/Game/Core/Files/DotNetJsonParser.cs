@@ -14,7 +14,9 @@ namespace Purlpaws;
 /// </summary>
 public static class DotNetJsonParser
 {
-    /// <summary>Leaves empty collections out, and names no classes.</summary>
+    /// <summary>
+    /// Names no classes, and leaves empty collections out but for members with <see cref="JsonIgnoreCondition.Never"/>.
+    /// </summary>
     public static readonly JsonSerializerOptions defaultSettings = Options(LeaveOutEmptyCollections);
 
     /// <summary>Keeps empty collections, and names the class where a base class or an interface is declared.</summary>
@@ -117,6 +119,8 @@ public static class DotNetJsonParser
         {
             if (member.PropertyType == typeof(string)) continue;
             if (!member.PropertyType.IsAssignableTo(typeof(IEnumerable))) continue;
+            if (member.AttributeProvider?.GetCustomAttributes(typeof(JsonIgnoreAttribute), inherit: true)
+                is [JsonIgnoreAttribute { Condition: JsonIgnoreCondition.Never }]) continue;
             var asked = member.ShouldSerialize;
             member.ShouldSerialize = (owner, value) =>
                 value is not ICollection { Count: 0 } && (asked == null || asked(owner, value));

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Purlpaws.Tests;
 
@@ -18,6 +19,7 @@ public class JsonTests : GameTest
         public Dictionary<ChipColor, int> cushions = new();
         public Toy toy = new("mouse");
         public Cat cat = new();
+        [JsonIgnore(Condition = JsonIgnoreCondition.Never)] public List<string> guests = new();
     }
 
     public sealed class Shelter
@@ -32,6 +34,7 @@ public class JsonTests : GameTest
         string json = DotNetJsonParser.Serialize(new Home { cushions = { [ChipColor.Pink] = 2 } });
         Assert.StartsWith(
             """{"address":"1 Yarn Lane","door":1,"sheds":null,"cushions":{"Pink":2},"toy":{"Name":"mouse",""", json);
+        Assert.EndsWith(""","guests":[]}""", json);
 
         var home = DotNetJsonParser.Deserialize<Home>(json)!;
         Assert.Empty(home.rooms);
