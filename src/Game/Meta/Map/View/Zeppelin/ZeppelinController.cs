@@ -79,7 +79,8 @@ public sealed partial class ZeppelinController : Component
         }
         _handle = figure.GetZeppelinAsyncHandle(zeppelinType);
         var passenger = await _handle.Task;
-        return !token.IsCancellationRequested && CreatePanel(passenger, rootCat) != null;
+        // The token fires only after OnDestroy has given the template back.
+        return this.IsAlive() && CreatePanel(passenger, rootCat) != null;
     }
 
     public static Skeleton? CreatePanel(Template? template, Node root)
