@@ -187,7 +187,8 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         var place = chip.Node.Position;
         SquareOutlineFinder.FindSquareOutline(middle, MixRadius);
         AudioAssistant.Shot("flower_mix");
-        chip.animator.PlayFor("light_all", Match3SettingsProxy.AnimationSpeed);
+        // This flower's own chip has shrunk away in the spin.
+        secondary.animator.PlayFor("light_all", Match3SettingsProxy.AnimationSpeed);
 
         int points = WorthOfBomb(own) + WorthOfBomb(other);
         var area = GetExplosionArea(middle, MixRadius);

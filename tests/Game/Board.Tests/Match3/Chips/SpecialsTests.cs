@@ -203,6 +203,21 @@ public class SpecialsTests : BoardTest
     }
 
     [Fact]
+    public void Two_flowers_become_a_big_one_which_bursts()
+    {
+        Start("""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            r g y b
+            g flower-r flower-b y
+            b y g r
+            """);
+        Chip[] flowers = [ChipAt(1, 1), ChipAt(2, 1)];
+        Chip.Swap(flowers[0], Side.Right, swipeSpeed: 1);
+        StepUntil(() => Array.Exists(flowers, static flower =>
+            flower.Node.LocalScale.X > 1 && flower.animator!.IsPlaying("light_all")), seconds: 2);
+    }
+
+    [Fact]
     public void Struck_by_a_line_a_multicolour_chip_fires_at_its_colour()
     {
         Start("""
