@@ -144,6 +144,9 @@ public sealed partial class Chip
         destroying = true;
         ParentRemove();
         yield return clip;
+        // The next clips begin at the plain size, so the object takes over what this one has grown.
+        Node.LocalScale *= animator?.skeleton.Bone("root")?.Scale ?? Vector2.One;
+        animator?.skeleton.ToSetupPose();
 
         int worth = count switch
         {

@@ -154,6 +154,22 @@ public class ChipLifeTests : BoardTest
     }
 
     [Fact]
+    public void Merged_food_leaves_as_big_as_it_has_grown()
+    {
+        Start("goal fish 9 | moves 5 | colours red green blue\nf g f r f\nr g b g r");
+        var chip = ChipAt(2, 1);
+        var art = chip.animator!.skeleton;
+        float small = Width();
+
+        chip.CollectManyFood([chip], count: 4);
+        StepUntil(() => chip.animator.IsPlaying("JumpStart"), seconds: 1);
+
+        Assert.True(Width() > 1.5f * small);
+
+        float Width() => art.LocalBounds.Transformed(art.Node.ToWorld).Width;
+    }
+
+    [Fact]
     public void Four_fish_together_count_as_more_but_only_once()
     {
         Start("goal score 9999 | moves 5 | colours red green blue\nf g f r f\nr g b g r");
