@@ -33,6 +33,15 @@ public class FigureTests : EngineTest
         Assert.Equal("blue", piece.Skin);
     }
 
+    [Fact]
+    public void Of_two_names_with_a_star_the_longer_one_counts()
+    {
+        var piece = Show("""
+            { "art": "board/flower@red", "clips": { "hit_*": "squash 0.3", "hit_end_*": "squash 0.7" } }
+            """);
+        Assert.Equal((0.3f, 0.7f), (piece.DurationOf("hit_left"), piece.DurationOf("hit_end_left")));
+    }
+
     [Theory]
     [InlineData("{ \"slots\": [{ \"name\": \"a\", \"bone\": \"tail\" }] }", "tail")]
     [InlineData("{ \"bones\": [{ \"name\": \"a\", \"parent\": \"b\" }, { \"name\": \"b\" }] }", "'b'")]

@@ -72,11 +72,12 @@ public sealed class SkeletonData
     internal SkeletonClip? FindClip(string name)
     {
         if (clips.TryGetValue(name, out var clip)) return clip;
+        int longest = -1;
         foreach (var (start, end, found) in patterns)
         {
-            if (name.Length < start.Length + end.Length || !name.StartsWith(start) || !name.EndsWith(end)) continue;
-            clip = found;
-            break;
+            int length = start.Length + end.Length;
+            if (length <= longest || name.Length < length || !name.StartsWith(start) || !name.EndsWith(end)) continue;
+            (longest, clip) = (length, found);
         }
         return clips[name] = clip;
     }
