@@ -82,7 +82,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
 
         // A ring may have taken off for its pyramid meanwhile.
         if (marked is { slot: not null }) marked.destroying = false;
-        if (target != null) yield return Land(target, isBombed: cargo != null);
+        if (target != null) Land(target, isBombed: cargo != null);
         if (cargo != null) Session.ShakeBoard(strength: 0.7f, duration: 0.2f);
         cargo?.DistantExplode(target?.coord ?? int2.Null);
         yield return Wait.Seconds(StrikePause);
@@ -102,7 +102,8 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         chip.busy = true;
         chip.SetRenderersLayer(DrawLayers.SlotFront, 300);
         chip.animator?.Play("fly_finish", timeScale: AnimationSpeed);
-        yield return StrikeObstacle(slot);
+        yield return Wait.Seconds(0.2f * Match3SettingsProxy.ChipDestroySpeed);
+        StrikeObstacle(slot);
         yield return Wait.Seconds(StrikePause);
         Leave();
     }
@@ -148,7 +149,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         return delay + seconds;
     }
 
-    IEnumerator Land(Slot slot, bool isBombed)
+    void Land(Slot slot, bool isBombed)
     {
         if (slot.GetBlockLogic() is { } obstacle) obstacle.isTakenTarget = false;
         if (slot is { chip: { isBlock: false } struck, vineLocked: false, soapLocked: false })
@@ -159,13 +160,12 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         }
         else if (!isBombed)
         {
-            yield return StrikeObstacle(slot);
+            StrikeObstacle(slot);
         }
     }
 
-    IEnumerator StrikeObstacle(Slot slot)
+    void StrikeObstacle(Slot slot)
     {
-        yield return Wait.Seconds(0.2f * Match3SettingsProxy.ChipDestroySpeed);
         slot.SetScore(M3Helper.GetBonusMultiplier() * (OwnScore + (slot.chip == null ? 0 : WorthOf(slot.chip.color))));
         ShowStrike(slot);
         Board.BubbleCrush(slot.coord);
