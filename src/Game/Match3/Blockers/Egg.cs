@@ -92,7 +92,12 @@ public sealed class Egg : IBlock, IReorderable
         slot.block = null;
         RemoveDummies();
         bool isSomethingOut = totalCrush ? this.SpawnToChip() : this.SpawnBomb();
-        if (isSomethingOut && slot.chip is { chipType: ChipType.Chick } chick) chick.DestroyChip();
+        if (isSomethingOut && slot.chip is { chipType: ChipType.Chick } chick)
+        {
+            // It has been seen in the egg all along.
+            chick.playSpawnAwake = false;
+            chick.DestroyChip();
+        }
         nest?.NestCrush();
         SlotGravity.Reshading();
         Session.GetMovementID();
