@@ -24,9 +24,10 @@ public sealed partial class SugarChip
             if (FindWay() is not { Cells: > 0 } way) yield break;
 
             float duration = SecondsPerCell * way.Cells;
-            glow ??= AddPicture(Node, "board/fx/glow", DrawLayers.Slots, Jelly.OrderAbove);
-            // The light shines between the chips; the arrow has to be seen over them.
-            arrow ??= AddPicture(glow.Node, "board/way_arrow", DrawLayers.SlotFront, order: 30);
+            glow ??= AddPicture(Node, "board/fx/glow", Jelly.OrderAbove);
+            arrow ??= AddPicture(glow.Node, "board/way_arrow", order: 30);
+            // The light shines between the chips; the arrow has to be seen over them. A chip's end moves both.
+            (glow.SortingLayer, arrow.SortingLayer) = (DrawLayers.Slots, DrawLayers.SlotFront);
             (glow.Color, arrow.Alpha) = (lightColor, 1);
             (glow.Node.Active, glow.Node.LocalPosition) = (true, Vector2.Zero);
             arrow.Node.LocalScale = new Vector2(SmallArrow);
@@ -50,8 +51,8 @@ public sealed partial class SugarChip
         glow?.Node.Active = false;
     }
 
-    static SpriteRenderer AddPicture(Node parent, string art, string layer, int order) => new Node(art, parent)
-        .Add(new SpriteRenderer { Sprite = Art.Get(art), SortingLayer = layer, SortingOrder = order });
+    static SpriteRenderer AddPicture(Node parent, string art, int order) =>
+        new Node(art, parent).Add(new SpriteRenderer { Sprite = Art.Get(art), SortingOrder = order });
 
     /// <summary>Finds the toy's way straight on as it falls, also over holes.</summary>
     (int Cells, Vector2 End)? FindWay()

@@ -23,12 +23,16 @@ public class CargoChipTests : BoardTest
     }
 
     [Fact]
-    public void An_arrow_runs_from_a_resting_toy_to_the_end_of_its_column()
+    public void An_arrow_runs_over_the_chips_from_a_resting_toy_to_the_end_of_its_column()
     {
-        Start("goal toys 1 | exit 0,0..2,0 | " + Settings + "g toy r\nb r g\nr g r");
-        var toy = ChipAt(1, 2).Node;
-        StepUntil(() => toy.GetAllBelow<SpriteRenderer>().Any(static picture =>
-            picture.SortingLayer == "SlotFront" && picture.Node.Position.Y < SlotAt(1, 1).Node.Position.Y), seconds: 5);
+        // The second toy comes from the pool.
+        for (int toys = 0; toys < 2; toys++)
+        {
+            Start("goal toys 1 | exit 0,0..2,0 | " + Settings + "g toy r\nb r g\nr g r");
+            var toy = ChipAt(1, 2).Node;
+            StepUntil(() => toy.GetAllBelow<SpriteRenderer>().Any(static picture => picture.SortingLayer == "SlotFront"
+                && picture.Node.Position.Y < SlotAt(1, 1).Node.Position.Y), seconds: 5);
+        }
     }
 
     [Fact]
