@@ -5,6 +5,7 @@ namespace Purlpaws;
 // While the board rests, a light with an arrow runs from the toy down to where it has to go.
 public sealed partial class SugarChip
 {
+    const int ArrowOrder = 30;
     const float SecondsPerCell = 0.2f, FadeTime = 0.2f, PauseBetween = 2, SmallArrow = 0.5f;
 
     static readonly Color lightColor = Color.Parse("#FFC83D");
@@ -25,7 +26,7 @@ public sealed partial class SugarChip
 
             float duration = SecondsPerCell * way.Cells;
             glow ??= AddPicture(Node, "board/fx/glow", Jelly.OrderAbove);
-            arrow ??= AddPicture(glow.Node, "board/way_arrow", order: 30);
+            arrow ??= AddPicture(glow.Node, "board/way_arrow", ArrowOrder);
             // The light shines between the chips; the arrow has to be seen over them. A chip's end moves both.
             (glow.SortingLayer, arrow.SortingLayer) = (DrawLayers.Slots, DrawLayers.SlotFront);
             (glow.Color, arrow.Alpha) = (lightColor, 1);

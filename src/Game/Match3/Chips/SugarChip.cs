@@ -75,7 +75,8 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     {
         chip.busy = true;
         AudioAssistant.Shot("SugarHitSlot");
-        chip.SetRenderersLayer(DrawLayers.SlotFront, 20);
+        // Over the arrow of another toy, too.
+        chip.SetRenderersLayer(DrawLayers.SlotFront, ArrowOrder + 10);
         chip.animator?.Stop("Sugar");
         chip.Node.MoveTo(Vector2.Zero, flight).WithEase(Ease.OutExpo);
         AudioAssistant.Shot("SugarFlyToMiddle");
