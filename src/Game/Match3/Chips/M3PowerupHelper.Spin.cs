@@ -16,7 +16,8 @@ public static partial class M3PowerupHelper
 
         var end = chipA.Node.Position;
         var swing = Swing * StraightStep(swipeDirection);
-        float half = duration / 2, third = duration / 3;
+        // Not quite a third: else the two tweens that shrink the leaving chip end together, and it may keep some size.
+        float half = duration / 2, third = 0.33f * duration;
 
         // Of two tweens of the same thing, the one that starts later takes over.
         new Sequence()

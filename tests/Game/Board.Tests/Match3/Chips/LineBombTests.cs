@@ -61,6 +61,19 @@ public class LineBombTests : BoardTest
         Assert.Equal(isSpared, SlotAt(2, 3).hasChip);
     }
 
+    /// <summary>At these lengths both of the leaving chip's tweens end with a frame.</summary>
+    [Theory]
+    [InlineData(0.4f)]
+    [InlineData(0.8f)]
+    public void After_the_short_whirl_the_other_chip_is_gone(float duration)
+    {
+        Start($"{Settings}r g y\ng r b");
+        var (a, b) = (ChipAt(0, 0), ChipAt(1, 0));
+        M3PowerupHelper.SpinChips2(a, b, new(1, 0), Side.Right, duration, swapFinalChips: false);
+        Play(1);
+        Assert.Equal((1.5f, 0), (b.Node.LocalScale.X, a.Node.LocalScale.X));
+    }
+
     [Theory]
     [InlineData(false, 0, 1.75f)]
     [InlineData(true, 1.75f, 0)]
