@@ -59,6 +59,7 @@ public sealed class Branch : IBlock
         AnalyticHelper.LogFtue(FTUEEventType.tap_moth);
         AudioAssistant.Shot("TapMoth");
         art.Play("moth_fly_loop" + Strength);
+        art.Queue("moth_static" + Strength);
         return false;
     }
 
