@@ -74,13 +74,13 @@ static class BlockerStrips
             if (picture >= 7) Board.BlockCrush(new int2(2, 1), beside: false, byUser: true);
         }),
         ("cake", """
-            r           g              y r          g
+            r           g              g r          g
             beads-r-g-b cake-r-g-b-y-p < cake-r-g-b <
             g           ^              ^ ^          ^
             p           b              r r          beads-y-y-p
             """, 0.2, HitAt(1, 3, 5)),
         ("carpet", """
-            r            g y       r             g
+            r            g g       r             g
             carpet12-red y r       g             y
             ^            < b       carpet40-blue <
             ^            < <(bird) r             b
