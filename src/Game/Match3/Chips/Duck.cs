@@ -33,6 +33,7 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
         if (slot.soapBubble == null) BlowBubble(slot);
 
         float seconds = chip.animator.PlayFor("match");
+        PoolManager.GetParticles("fx-chip-destroy", chip.Node.Position, Types.GetChipColor(ChipColor.Lemon));
         AudioAssistant.Shot("duck_collected");
         yield return Wait.Seconds(FreeCellAfter);
         chip.FreeCell();

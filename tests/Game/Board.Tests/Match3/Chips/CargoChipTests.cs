@@ -23,6 +23,16 @@ public class CargoChipTests : BoardTest
     }
 
     [Fact]
+    public void A_duck_is_gone_when_the_next_chip_lies_in_its_cell()
+    {
+        Start("goal bubbles 9 | " + Settings + "g r b\nb duck g\nr g r");
+        var (duck, next) = (ChipAt(1, 1), ChipAt(1, 2));
+        duck.DestroyChip();
+        StepUntil(() => next.Node.Position == SlotAt(1, 1).Node.Position, seconds: 1);
+        Assert.True(duck.IsReleasing);
+    }
+
+    [Fact]
     public void An_arrow_runs_over_the_chips_from_a_resting_toy_to_the_end_of_its_column()
     {
         // The second toy comes from the pool.
