@@ -80,6 +80,8 @@ public sealed class PinCushion : IBlock
         AddScore(_isTarget ? ProjectParameters.ScoreForPinCushionTarget : ProjectParameters.ScoreForPinCushion);
         Session.DisableGravityForSecond(0.25f);
         ClearSlot();
+        // What lay under it appears at once, and must not hide it.
+        art.SortingLayer = DrawLayers.SlotFront;
         PoolManager.GetParticles("fx-destroy-block-pincushion", Node.Position, Types.GetChipColor(color));
         SpawnAndShow(byScissors);
         SlotGravity.Reshading();
@@ -96,7 +98,6 @@ public sealed class PinCushion : IBlock
         // After the last move the level must not be lost while the cushion is on its way.
         isFlying = true;
         Session.AddDelayedMovesCount();
-        art.SortingLayer = DrawLayers.SlotFront;
         yield return Wait.Seconds(FLY_DELAY);
 
         CameraHelper.SwitchFromBoardScreenToUIScreen(Node, art);
