@@ -60,11 +60,13 @@ public partial class FishBowl
         yield return cat?.Play("EATING_TONGUE");
     }
 
+    /// <summary>Moves the pet as its shelf sees it: that may slide meanwhile, when a hint comes or goes.</summary>
     /// <param name="height">Above its place on the shelf.</param>
     Tween? SlidePet(float height)
     {
         _catTweener?.Kill();
-        return _catTweener = PetView?.Node.MoveTo(Hud!.GetRelativeToCatPos() + new Vector2(0, height), HideTime);
+        return _catTweener =
+            PetView?.Node.MoveLocalTo(Hud!.catRoot.Node.LocalPosition + new Vector2(0, height), HideTime);
     }
 
     void MovePetAside(Action then)

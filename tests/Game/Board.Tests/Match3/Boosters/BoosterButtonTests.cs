@@ -206,6 +206,21 @@ public class BoosterButtonTests : GameTest
         float WayFromHome() => Vector2.Distance(screen.GetRelativeToCatPos(), screen.catView!.Node.Position);
     }
 
+    [Fact]
+    public void The_pet_comes_back_to_its_shelf_though_that_slides_as_a_hint_goes()
+    {
+        StartGame("8");
+        AwaitTurn();
+        var (plate, screen) = (FishBowl.InPlay!, Core.Get<GameUI>()!);
+        plate.CollectFish(plate.Capacity, animated: true);
+        StepUntil(() => screen.IsHintShown);
+        plate.OnClick();
+        StepUntil(() => !plate.IsInUse);
+        screen.DestroyHint();
+        Play(1);
+        Assert.True(Vector2.Distance(screen.GetRelativeToCatPos(), screen.catView!.Node.Position) < 1);
+    }
+
     [Theory]
     [InlineData(AbilityType.ExtraFlowerOnStart)]
     [InlineData(AbilityType.BowlFillSpeed)]
