@@ -54,8 +54,10 @@ public partial class FishBowl
     IEnumerator CatShowCor()
     {
         yield return SlidePet(0);
-        if (cat == null) yield break;
-        yield return cat.Play("EATING_CHEW");
+        if (cat?.Play("EATING_CHEW") is not { } chewing) yield break;
+        yield return chewing;
+        // Its last strike may have won the level: then it rejoices.
+        if (chewing.Time < chewing.EndTime) yield break;
         PlaySound("CatTongue");
         yield return cat?.Play("EATING_TONGUE");
     }

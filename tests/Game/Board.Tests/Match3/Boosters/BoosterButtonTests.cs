@@ -221,6 +221,21 @@ public class BoosterButtonTests : GameTest
         Assert.True(Vector2.Distance(screen.GetRelativeToCatPos(), screen.catView!.Node.Position) < 1);
     }
 
+    [Fact]
+    public void The_pet_rejoices_when_its_own_strikes_win_the_level()
+    {
+        StartGame("8");
+        AwaitTurn();
+        var (plate, pet) = (FishBowl.InPlay!, Core.Get<GameUI>()!.catView!);
+        plate.CollectFish(plate.Capacity, animated: true);
+        Play(1);
+        plate.OnClick();
+        StepUntil(() => pet.IsAnimationPlaying("EATING_CHEW"));
+        pet.PlayEmoji(GameScreenEventType.TargetReached);
+        Play(0.2);
+        Assert.True(pet.IsAnimationPlaying("EMOTION_9_WIN"));
+    }
+
     [Theory]
     [InlineData(AbilityType.ExtraFlowerOnStart)]
     [InlineData(AbilityType.BowlFillSpeed)]
