@@ -16,7 +16,7 @@ public sealed class PanelPet : Component
 
     CancellationTokenSource? loading;
     CatSpineView? inMood;
-    (string Clip, bool Loop)? askedFor;
+    (string Clip, bool Loop, float Speed)? askedFor;
 
     public required CatView View { get; init; }
 
@@ -30,7 +30,10 @@ public sealed class PanelPet : Component
     public bool IsSeen { set => Node.GetOrAdd<CanvasGroup>().Alpha = value ? 1 : 0; }
 
     /// <summary>Plays a clip in place of the mood's gesture, as soon as the pet is loaded.</summary>
-    public void Play(string clip, bool loop) => askedFor = (clip, loop);
+    public void Play(string clip, bool loop) => askedFor = (clip, loop, 1);
+
+    /// <summary>Sits in a clip's first pose, without the mood's gesture, until the clip is played.</summary>
+    public void GetReadyFor(string clip) => askedFor = (clip, false, 0);
 
     /// <summary>Loads the pet anew each time, as it may have changed its clothes.</summary>
     protected override void OnEnable() => loading = null;
@@ -44,7 +47,7 @@ public sealed class PanelPet : Component
         // In a tall hat it is smaller: there may be no room above it.
         View.Node.LocalScale = new Vector2(CatView.BareHeight / View.Height);
         if (pet != inMood) ShowMood(inMood = pet);
-        if (askedFor is var (clip, loop)) figure.Play(clip, loop);
+        if (askedFor is var (clip, loop, speed)) figure.Play(clip, loop)?.TimeScale = speed;
         askedFor = null;
         // The view waits for all tracks to be free before it breathes again, and the face never ends.
         if (figure.Current() == null && figure.Current(FaceTrack) != null) figure.Play("IDLE_MIX_BREATH", loop: true);

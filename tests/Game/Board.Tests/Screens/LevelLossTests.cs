@@ -190,6 +190,28 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_pet_starts_back_once_at_the_question_and_once_at_the_offer()
+    {
+        LevelWay.Enter(3);
+        PressBack();
+        Assert.Equal(1, Gestures(static () => Nodes.First<QuitLevelUI>()?.Pet));
+        PressBack();
+        AwaitTurn();
+        Session.movesCount = 0;
+        Assert.Equal(1, Gestures(static () => Nodes.First<NoMoreMovesUI>()?.Pet));
+
+        static int Gestures(Func<PanelPet?> find)
+        {
+            StepUntil(() => find()?.View.catSpineView != null);
+            var pet = find()!.View.catSpineView!.anim;
+            var seen = new HashSet<TrackEntry>();
+            for (int frame = 0; frame < 60; frame++, GameLoop.Step())
+                if (pet.Current() is { Loop: false, Time: > 0 } gesture) seen.Add(gesture);
+            return seen.Count;
+        }
+    }
+
+    [Fact]
     public void A_timed_level_sells_seconds()
     {
         LevelWay.SetGems(50);

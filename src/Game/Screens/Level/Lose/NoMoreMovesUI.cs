@@ -157,6 +157,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         ShowCloseness();
         foreach (var goal in levelTarget.Get<TargetHandler>()!.targets) goal.MarkIfDone();
         Core.Get<SessionAssistant>()?.ChangeState(SessionAssistant.State.PopupNoMoreMoves);
+        Pet.GetReadyFor(APPEAR_NAME);
         this.WaitForSeconds(PetDelay, () => Pet.Play(APPEAR_NAME, loop: false));
         AudioAssistant.Shot("NoMoreMoves");
         ShowContent(args);

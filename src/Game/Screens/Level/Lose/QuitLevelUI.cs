@@ -63,6 +63,7 @@ public sealed class QuitLevelUI : AnimatedUI, IBackable
         SetBg(isIn: true, 0.4f, 0.1f);
         _descriptionText.Say(_goldenFishesLabelRoot.IsShown ? _descriptionGoldenFish
             : _streakRoot.IsShown ? "lose/warning_streak" : _descriptionRegular);
+        if (!_streakRoot.IsShown) Pet.GetReadyFor(APPEAR_NAME);
         base.Show(() =>
         {
             (_acceptInput, askedAt) = (true, Time.Unscaled);
