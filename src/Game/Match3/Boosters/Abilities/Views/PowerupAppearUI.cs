@@ -109,6 +109,8 @@ public sealed partial class PowerupAppearUI : Component
     PowerupUI ShowCard()
     {
         var card = PowerupUI.Create(Ability, artRoot);
+        // Its badge lies on it.
+        card.Node.MoveFirst();
         anim?.Enabled = true;
         anim?.Play(IdleClip);
         return card;
