@@ -82,6 +82,8 @@ public sealed partial class BoosterButton
 
     void StartGlowing()
     {
+        // Its rays reach the neighbours, whose counts lie over them.
+        Node.MoveFirst();
         (glow.Node.Active, glow.Alpha) = (true, 1);
         ScaleIcon(iconActiveScale, activationDuration, iconActivationEase);
         iconSkeleton.Play("activate", loop: true);

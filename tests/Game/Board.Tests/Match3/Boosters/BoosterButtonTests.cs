@@ -1,10 +1,13 @@
 using Purlpaws.Abilities;
+using SkiaSharp;
 
 namespace Purlpaws.Tests.Match3;
 
 /// <summary>The buttons in the whole game, and what a booster costs.</summary>
 public class BoosterButtonTests : GameTest
 {
+    Stage? stage;
+
     static Inventory Owned => Core.Get<Inventory>()!;
     static BoosterButtonManager Row => Core.Get<GameUI>()!.boosterManager;
 
@@ -165,6 +168,30 @@ public class BoosterButtonTests : GameTest
         Assert.Equal((Vector2.One, button.iconIdleScale), (button.Node.LocalScale, button.icon.LocalScale));
     }
 
+    [Theory]
+    [InlineData(BoosterType.Basket, BoosterType.Pin)]
+    [InlineData(BoosterType.PawBooster, BoosterType.Basket)]
+    public void The_rays_of_a_booster_in_hand_leave_its_neighbours_count_readable(BoosterType held, BoosterType beside)
+    {
+        var button = Begin(held, owned: 1);
+        var count = Screen.ToWindow(ScreenAreaOf(Row.GetBoosterButton(beside)!.counter.Node).Center);
+        Play(0.5);
+        var usual = Look();
+        Tap(button);
+        for (int turn = 0; turn < 5; turn++)
+        {
+            Play(0.3);
+            Assert.Equal(usual, Look());
+        }
+
+        SKColor Look()
+        {
+            using var picture = stage!.Take();
+            using var pixels = SKBitmap.FromImage(picture);
+            return pixels.GetPixel((int)count.X, (int)count.Y);
+        }
+    }
+
     [Fact]
     public void The_tray_leaves_the_effects_that_it_shares_with_the_level_on_their_own_layer()
     {
@@ -295,7 +322,7 @@ public class BoosterButtonTests : GameTest
 
     BoosterButton Begin(BoosterType booster, int owned, int reached = 30)
     {
-        StartGame("7");
+        stage = StartGame("7");
         AwaitTurn();
         var profile = Core.Get<ProfileAssistant>()!;
         profile.AddLevel(reached - profile.CurrentLevel);
