@@ -84,7 +84,8 @@ public sealed partial class BoosterButton
     {
         // Its rays reach the neighbours, whose counts lie over them.
         Node.MoveFirst();
-        (glow.Node.Active, glow.Alpha) = (true, 1);
+        // One more of its kind has made it shine otherwise.
+        (glow.Node.Active, glow.Material, glow.Color) = (true, null, Color.White);
         ScaleIcon(iconActiveScale, activationDuration, iconActivationEase);
         iconSkeleton.Play("activate", loop: true);
     }
