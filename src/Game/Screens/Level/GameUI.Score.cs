@@ -65,7 +65,7 @@ public sealed partial class GameUI
         for (int i = 0; i < Stars.Length; i++)
         {
             bool isEarned = score >= scores[i];
-            if (isEarned && !IsEarned(Stars[i]) && session.isPlaying) Celebrate(i);
+            if (isEarned && !IsEarned(Stars[i])) Celebrate(i);
             Dress(Stars[i], isEarned, isNext && !isEarned);
             isNext &= isEarned;
         }

@@ -75,6 +75,17 @@ public class LevelScreenTests : BoardTest
         Assert.Equal(3, stars.Count(static it => it == GameScreenEventType.GotStar));
     }
 
+    [Fact]
+    public void A_star_that_comes_only_with_the_win_is_heard_too()
+    {
+        Open(Cells + "goal red 20 | moves 9 | stars 1900 1950 2000");
+        var sounds = new List<string>();
+        AudioAssistant.Asked += sounds.Add;
+        Session.StartRoutine(Session.YouWin());
+        Play(0.1);
+        Assert.Contains("Star1", sounds);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
