@@ -40,6 +40,22 @@ public class LevelStartTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_goals_swell_when_the_curtain_is_up_and_a_quick_player_doesnt_make_them_jump()
+    {
+        var popup = LevelWay.Open(WithoutFish);
+        var goal = popup.targetHandler.targets.First(static it => it.Node.ActiveInHierarchy).Node;
+        Play(0.2);
+        Assert.Equal(1.2f, goal.LocalScale.X, 2);
+
+        float size = Size();
+        popup.playButton.Click();
+        GameLoop.Step(2);
+        Assert.InRange(Size(), size, 1.1f * size);
+
+        float Size() => goal.FromLocal(Vector2.UnitX).X - goal.Position.X;
+    }
+
+    [Fact]
     public void The_ability_that_the_player_picks_acts_in_the_level_and_is_picked_again_next_time()
     {
         LevelWay.GainFashionPower(10000);

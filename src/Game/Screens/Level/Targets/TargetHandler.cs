@@ -84,6 +84,7 @@ public sealed class TargetHandler : Component
     {
         if (destination == this) throw new ArgumentException("Can't fly to itself");
         _currentRoutine?.Stop();
+        Tweens.Kill(this);
         Node.SetParent(destination.Node, keepWorld: true);
         var (from, to) = (targets, destination.targets);
         for (int i = 0; i < from.Length; i++)
@@ -105,11 +106,14 @@ public sealed class TargetHandler : Component
 
     IEnumerator Appear()
     {
+        // Behind the curtain nobody would see it.
+        yield return Wait.While(static () => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false });
         Tween? last = null;
         foreach (var target in targets)
         {
             var size = target.Node.LocalScale;
-            last = target.Node.ScaleTo(size * AppearScale, SwellTime).WithEase(flyEase).Loops(2, yoyo: true);
+            last = target.Node.ScaleTo(size * AppearScale, SwellTime).WithEase(flyEase).Loops(2, yoyo: true)
+                .Id(this);
         }
         yield return last;
     }
