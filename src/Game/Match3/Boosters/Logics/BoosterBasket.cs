@@ -24,7 +24,6 @@ public sealed class BoosterBasket : IBoosterLogic
         if (target.chip is { chipType: ChipType.MultiColorBomb } multi)
         {
             Lift(multi, target);
-            skeletonAnimation?.Node.Active = true;
             animationPre = "";
         }
         else
@@ -37,6 +36,8 @@ public sealed class BoosterBasket : IBoosterLogic
 
     protected override IEnumerator Logic(Slot target)
     {
+        // Over a multicolour chip the basket grows from nothing. Shown any earlier, it would be there at full size.
+        skeletonAnimation?.Node.Active = true;
         float seconds = Play(lifted != null ? Swallow : Start);
         yield return Wait.Seconds(StartDelay);
         AudioAssistant.Shot("BoosterBasket");

@@ -149,6 +149,21 @@ public class BoosterTableTests : BoardTest
     }
 
     [Theory]
+    [InlineData("Pin", 0, 4)]
+    [InlineData("Cross", 0, 4)]
+    [InlineData("Basket", 0, 4)]
+    [InlineData("Basket", 3, 2)]
+    public void A_booster_is_not_seen_before_it_moves(string booster, int x, int y)
+    {
+        Start("goal score 900000 | " + Settings + Cells);
+        var figure = BoosterPlay.TakeUp(booster).skeletonAnimation!;
+        Play(0.25);
+        Input.FeedPress(true, PlaceOfCell(new(x, y)));
+        StepUntil(() => figure.IsActive);
+        Assert.True(figure.IsPlaying);
+    }
+
+    [Theory]
     [InlineData("Clock", 20, 35)]
     [InlineData("ExtraMoves", 35, 20)]
     public void Clock_and_moves_let_the_level_last(string booster, int moves, int seconds)
