@@ -6,8 +6,6 @@ public sealed partial class Chip
 {
     const float SelectedScale = 1.15f, SelectedLean = -6, SelectionTime = 0.2f;
 
-    static readonly Color glowColor = Color.Parse("#FFF0A0");
-
     Routine? flashing;
     SpriteRenderer? glow;
     int orderShift;
@@ -62,9 +60,10 @@ public sealed partial class Chip
     public void SetGlow(bool isEnabled)
     {
         if (glow == null && (!isEnabled || rootArt == null)) return;
-        glow ??= new Node("Glow", rootArt).Add(new SpriteRenderer
+        // As large as the cell and golden: anything less is lost between the chip and its light ground.
+        glow ??= new Node("Glow", rootArt) { LocalScale = new(1.8f) }.Add(new SpriteRenderer
         {
-            Sprite = Art.Get("board/fx/glow"), Color = glowColor,
+            Sprite = Art.Get("board/fx/glow"), Color = Theme.Colors.Reward,
             SortingLayer = DrawLayers.Chips, SortingOrder = orderShift - 1,
         });
         glow.Enabled = isEnabled;
