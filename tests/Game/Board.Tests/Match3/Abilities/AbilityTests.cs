@@ -407,6 +407,19 @@ public sealed class AbilityTests : EconomyTest
     }
 
     [Fact]
+    public void The_grades_wait_for_the_ribbon_on_which_they_lie()
+    {
+        var bar = AbilityFashionPowerBar.AddTo(Kit.NewScreen("Hint"));
+        bar.SetupIdleState(5);
+        bar.SetupFashionPower(5);
+        bar.StartRoutine(bar.CrownFall());
+        Play(0.1);
+        Assert.Empty(bar.Node.GetAllBelow<FashionPowerGrade>());
+        Play(0.1);
+        Assert.NotEmpty(bar.Node.GetAllBelow<FashionPowerGrade>());
+    }
+
+    [Fact]
     public void The_crown_climbs_from_the_power_before_to_the_power_now_past_the_marks_between()
     {
         Configuration.AbilityMapB = new()

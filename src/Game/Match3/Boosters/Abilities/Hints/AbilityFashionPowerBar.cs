@@ -112,6 +112,8 @@ public sealed partial class AbilityFashionPowerBar : Component
             var grade = FashionPowerGrade.AddTo(fillBar).At(Anchor.Bottom, 0, fillBar.Height / 2 * place);
             grade.Init(entry.UnlockValue, entry.Ability, current >= entry.UnlockValue, DrawLayers.Popup,
                 _baseOrder + GradeOrder);
+            // It comes with the ribbon.
+            grade.Node.Active = false;
             _grades[place] = grade;
         }
         _marks = [.. _grades.OfType<FashionPowerGrade>().Select(static grade => grade.UnlockValue)];
@@ -126,6 +128,7 @@ public sealed partial class AbilityFashionPowerBar : Component
         ribbonBottom.AnchoredPosition = new Vector2(0, -MaskHeight);
         crownScaler.Node.LocalScale = new Vector2(FallenCrownScale);
         SetupFashionPower(current, goal);
+        foreach (var grade in _grades) grade?.Node.Active = true;
         crownHolder.AnchoredPosition = new Vector2(0, CrownY(current));
     }
 
@@ -163,7 +166,11 @@ public sealed partial class AbilityFashionPowerBar : Component
             ribbonBottom.SlideYTo(-MaskHeight, cfFallDuration),
         ];
         foreach (var tween in fall) tween.WithEase(cfFallEase).WithCancellation(skip);
-        foreach (var grade in _grades) grade?.Appear();
+        foreach (var grade in _grades.OfType<FashionPowerGrade>())
+        {
+            grade.Node.Active = true;
+            grade.Appear();
+        }
         fpCurrentText.Label?.FadeTo(1, cfFallDuration);
         yield return new WaitForSecondsCts(cfFallDuration, skip);
     }
