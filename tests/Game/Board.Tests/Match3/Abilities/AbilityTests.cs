@@ -374,6 +374,26 @@ public sealed class AbilityTests : EconomyTest
         }
     }
 
+    [Fact]
+    public void A_hasty_player_still_reads_what_the_next_ability_does()
+    {
+        Configuration.AbilityMapB = new() { Collection = [Entry(5, ExtraCoins, 1), Entry(9, PinsDiscount, 1)] };
+        Configuration.BoosterRewardAbilitiesB = [];
+        SetPower(9);
+        var (hints, opened) = (Core.Get<AbilityHintController>()!, UserStats.CheckOpenedAbilities(0, 9));
+        hints.ShowHintWithoutFashionPowerGain("Hat", null, null);
+        hints.ShowAbility(opened, 0, null);
+        StepUntil(() => hints.View!.anim?.Current()?.Clip == "tier1_loop");
+        Play(1);
+        for (int tap = 0; tap < 2; tap++)
+        {
+            TapAt(Screen.Size / 2);
+            Play(0.3);
+        }
+        Assert.Equal(opened[1].Description, hints.View!._abilityDescription.text);
+        Assert.True(hints.View._abilityDescription.IsActive);
+    }
+
     [Theory]
     [InlineData(4, 12, "10 30", 0.2f, 0.55f)]
     [InlineData(45, 70, "30 60 100", 0.25f, 0.625f)]

@@ -68,12 +68,15 @@ public sealed partial class AbilityHintView
     IEnumerator ShowAbility(Ability ability, int power, int reached, int stillToShow)
     {
         var skip = NewSkip();
+        Routine? leaving = null;
         if (_playedBefore)
         {
-            StartRoutine(HideAbility(skip));
+            leaving = StartRoutine(HideAbility(skip));
             yield return new WaitForSecondsCts(0.2f, skip);
         }
         yield return RaiseCrown(ability, power, reached, skip);
+        // A tap ends both in the same frame, and the old words would take the new ones with them.
+        if (leaving != null) yield return leaving;
 
         skip = NewSkip();
         StartRoutine(StartEffects(skip));
