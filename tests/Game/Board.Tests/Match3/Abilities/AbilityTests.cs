@@ -440,6 +440,20 @@ public sealed class AbilityTests : EconomyTest
     }
 
     [Fact]
+    public void A_grade_that_is_reached_while_it_still_appears_lights_up()
+    {
+        var bar = AbilityFashionPowerBar.AddTo(Kit.NewScreen("Hint"));
+        bar.SetupIdleState(5);
+        bar.SetupFashionPower(5);
+        bar.StartRoutine(bar.CrownFall());
+        Play(0.2);
+        var next = bar.Node.GetAllBelow<FashionPowerGrade>().First(static grade => grade.UnlockValue > 5);
+        next.Enable();
+        Play(1);
+        Assert.Equal((1f, 1f), (next.Powerup.mainGroup.Alpha, next._label.color.A));
+    }
+
+    [Fact]
     public void The_crown_climbs_from_the_power_before_to_the_power_now_past_the_marks_between()
     {
         Configuration.AbilityMapB = new()

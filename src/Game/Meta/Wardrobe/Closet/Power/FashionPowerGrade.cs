@@ -80,9 +80,13 @@ public class FashionPowerGrade : Component
         var card = Powerup.Node.Rect!;
         // A card that is still sinking would take its present place for its own.
         Tweens.Kill(card, complete: true);
-        Tweens.Value(0, _iconAlpha, AppearTime, alpha => Powerup.mainGroup.Alpha = alpha).LivingWith(this);
-        Tweens.Value(_label.color.A, _gradeTextColor.A, AppearTime,
-            alpha => _label.color = _gradeTextColor.WithAlpha(alpha)).LivingWith(this);
+        float before = _label.color.A;
+        Tweens.Value(0, 1, AppearTime, shown =>
+        {
+            // The looks are read in each frame: the step can be reached meanwhile.
+            Powerup.mainGroup.Alpha = shown * _iconAlpha;
+            _label.color = _gradeTextColor.WithAlpha(float.Lerp(before, _gradeTextColor.A, shown));
+        }).LivingWith(this);
         float rest = card.AnchoredPosition.Y;
         card.AnchoredPosition += new Vector2(0, drop * card.Height);
         card.SlideYTo(rest, AppearTime).WithEase(Ease.OutCubic).Id(card);
