@@ -98,6 +98,18 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void How_few_points_are_missing_is_said_in_larger_letters_than_a_caption()
+    {
+        LevelWay.Enter(126);
+        // From now on something comes with the moves, and takes its place beside the text.
+        Session.OnNoMoreMovesAddMoves(0);
+        Session.score = Game.CurrentLevel!.targetScore - 250;
+        var offer = LevelWay.RunOutOfMoves();
+        Assert.Contains("250", offer._missTarget.text);
+        Assert.True(offer._missTarget.Label!.FittedSize > Theme.SmallText.Size);
+    }
+
+    [Fact]
     public void A_streak_is_lost_only_after_a_warning_and_one_tap_tries_again()
     {
         Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);

@@ -220,6 +220,9 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         _missTarget.Node.Active = ClosenessHelper.ClosenessForNoMoreMoves(target);
         MissingCaption.Node.Active = !_missTarget.Node.Active;
         if (_missTarget.Node.Active) levelTarget.Get<TargetHandler>()!.HideLoneCount();
+        // Points take more words, and the star without its number leaves room for two lines.
+        if (target == FieldTarget.None)
+            _missTarget.Fill(new Edges(Theme.Space.Tiny, Theme.Space.Tiny, 20, CardHeight - 160));
         _missTarget.Say(target == FieldTarget.None ? "ui/only_n_left_space" : "ui/only_n_left",
             ClosenessHelper.GetTargetMissingCount(target));
     }
