@@ -209,6 +209,17 @@ public sealed class WinScreenTests : GameTest
     }
 
     [Fact]
+    public void The_words_above_a_streaks_gifts_wait_until_the_title_has_gone()
+    {
+        var screen = WinSamples.OpenKnitted(static screen => WinSamples.AddStreak(screen, 5));
+        Play(3);
+        Tap(screen.winStreakNext);
+        var words = screen._prizesRoot.Part<TextProxy>("Caption").Node;
+        StepUntil(() => ScreenAreaOf(words).Width > 0);
+        Assert.Equal(0, ScreenAreaOf(screen.titleText.Node).Width, 1f);
+    }
+
+    [Fact]
     public void With_a_garment_off_the_needles_a_long_streaks_gifts_lie_on_no_title()
     {
         var screen = WinSamples.OpenKnitted(WinSamples.AddLongStreak);

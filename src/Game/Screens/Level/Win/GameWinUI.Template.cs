@@ -189,6 +189,8 @@ public sealed partial class GameWinUI
             macroReward.At(0, 210).LocalScale = new Vector2(0.7f);
             _prizesRoot.At(0, -192).Node.LocalScale = new Vector2(0.8f);
         }
+        // Until then, the basket or the progress panel is in the way.
+        _prizesRoot.Part<TextProxy>("Caption").PopIn(delay: 0.8f);
         for (int i = 0; i < rewardEntries.Count; i++)
             rewards[i].At((i - (rewardEntries.Count - 1) / 2f) * BallDistance, 0);
     }
