@@ -73,13 +73,16 @@ public sealed partial class SessionAssistant
         if (chipB != null) chipB.busy = true;
 
         float elapsed = 0, duration = Match3SettingsProxy.SwapDuration / swipeSpeed;
+        // A selected chip is larger, and has just begun to shrink: that would hide what the swap shows.
+        Tweens.Kill(chipA.Node);
+        float size = chipA.Node.LocalScale.X;
         Raise(chipA, 1);
         for (; elapsed < duration; elapsed += Time.Delta)
         {
-            ShowSwap(chipA, slotA, chipB, slotB, elapsed / duration);
+            ShowSwap(chipA, slotA, chipB, slotB, elapsed / duration, size);
             yield return null;
         }
-        ShowSwap(chipA, slotA, chipB, slotB, 1);
+        ShowSwap(chipA, slotA, chipB, slotB, 1, size);
         Raise(chipA, -1);
         chipA.movementID = GetMovementID();
         if (chipB != null) chipB.movementID = GetMovementID();
@@ -239,11 +242,12 @@ public sealed partial class SessionAssistant
         if (other != null) other.Node.LocalPosition = Vector2.Zero;
     }
 
-    static void ShowSwap(Chip chipA, Slot slotA, Chip? chipB, Slot slotB, float way)
+    /// <param name="size">The size with which the chip in front sets out.</param>
+    static void ShowSwap(Chip chipA, Slot slotA, Chip? chipB, Slot slotB, float way, float size)
     {
         Place(chipA, slotA, chipB, slotB, Ease.OutQuint.At(way));
         float lift = 1 + (SwapLift - 1) * Math.Min(way, 1 - way);
-        chipA.Node.LocalScale = new Vector2(lift);
+        chipA.Node.LocalScale = new Vector2(float.Lerp(size, 1, way) * lift);
         if (chipB != null) chipB.Node.LocalScale = new Vector2(1 / lift);
     }
 

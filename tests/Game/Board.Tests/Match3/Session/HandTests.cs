@@ -64,6 +64,27 @@ public class HandTests : BoardTest
     }
 
     [Fact]
+    public void A_chip_that_is_dragged_slowly_grows_on_its_way_without_a_jerk()
+    {
+        Start(Cells);
+        Play(1); // until the board has slid into view
+        var chip = ChipAt(0, 2);
+        var (from, to) = (PlaceOfCell(new(0, 2)), PlaceOfCell(new(0, 1)));
+        Input.FeedPress(true, from);
+        Play(0.3);
+        float held = chip.Node.LocalScale.X, last = held, largest = held;
+        for (int frame = 1; Session.movesDone == 0; frame++)
+        {
+            Input.FeedMove(Vector2.Lerp(from, to, Math.Min(1, frame / 40f)));
+            GameLoop.Step();
+            float size = chip.Node.LocalScale.X;
+            Assert.InRange(size, last - 0.05f, last + 0.05f);
+            (last, largest) = (size, Math.Max(size, largest));
+        }
+        Assert.True(largest > held + 0.05f);
+    }
+
+    [Fact]
     public void A_click_around_the_roll_of_a_belt_marks_the_chip_that_was_seen_there_or_none()
     {
         for (int delay = 0; ; delay++)
