@@ -59,7 +59,8 @@ public sealed partial class SessionAssistant
         {
             if (withOutline) DrawOutline(from, to);
             yield return HintOutlineCycle(move, from, to, shownFor);
-            DisableOutline();
+            // Without a pause it would only blink.
+            if (hintDelay > 0) DisableOutline();
             yield return UntilChanged(shownFor, hintDelay);
             yield return null;
         }

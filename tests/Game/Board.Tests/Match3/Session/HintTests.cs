@@ -206,6 +206,18 @@ public class HintTests : BoardTest
     }
 
     [Fact]
+    public void Where_hints_follow_without_a_pause_their_outline_does_not_blink()
+    {
+        Wait("r r g r\ng b r b\nb g b g", level: 3, seconds: 6);
+        var outline = SlotAt(0, 2).Node.GetBelow<CellOutline>(inactive: true)!;
+        for (int frame = 0; frame < 60 * 4; frame++)
+        {
+            GameLoop.Step();
+            Assert.True(outline.Enabled);
+        }
+    }
+
+    [Fact]
     public void No_swap_is_shown_while_a_booster_is_in_the_hand()
     {
         Wait("r r g r\ng b r b\nb g b g", level: 3, seconds: 6);
