@@ -175,6 +175,17 @@ public class PhotoBoothTests : GameTest
     }
 
     [Fact]
+    public void A_chosen_mood_is_seen_at_once_also_on_a_pet_that_stretches()
+    {
+        const int stretches = 2;
+        var figure = CatView.current!.catSpineView!.anim;
+        StepUntil(() => figure.Current(stretches) != null);
+        Tap("Emotion Tab");
+        Play(0.2);
+        Assert.Equal(("STATIC_MOOD_NORMAL", null), (figure.Current()?.Clip, figure.Current(stretches)?.Clip));
+    }
+
+    [Fact]
     public void A_locked_place_keeps_the_backdrop()
     {
         Decorate();

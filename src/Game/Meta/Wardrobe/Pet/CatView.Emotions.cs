@@ -105,6 +105,8 @@ public sealed partial class CatView
     /// <summary>Holds a face for a photo.</summary>
     public bool SetMood(CatMood mood)
     {
+        // A stretch or a blink would go on over the face.
+        StopCatAnimation();
         Play(mood switch
         {
             CatMood.Normal => "STATIC_MOOD_NORMAL",
