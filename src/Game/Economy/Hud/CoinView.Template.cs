@@ -81,7 +81,11 @@ public sealed partial class CoinView
             doAnim = false,
         });
         var button = picture.Node.Add(new Button());
-        tag.Node.Add(new Button { Look = ControlLook.None }).Wired = button.Click;
+        tag.Node.Add(new Button { Look = ControlLook.None }).Wired = () =>
+        {
+            // A press on a blocked icon comes here, too.
+            if (button is { IsActive: true, IsUsable: true }) button.Click();
+        };
         return (tag.Node, button, count);
     }
 }

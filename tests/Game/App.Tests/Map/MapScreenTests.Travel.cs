@@ -114,6 +114,20 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void On_the_way_to_another_world_the_counters_open_nothing()
+    {
+        StartAt(45);
+        var crown = TheMap.MapCoinView!._fpButton;
+        new LevelNavigator().GoToLevel(14);
+        Play(0.2);
+        TapAt(ScreenAreaOf(crown.Node).Center);
+        StepUntil(static () => TheMap.acceptInput);
+        Assert.Null(Nodes.First<FpGuideUI>());
+        Tap(crown);
+        LevelWay.Await<FpGuideUI>();
+    }
+
+    [Fact]
     public void A_jump_that_begins_during_the_greeting_keeps_the_input_to_its_own_end()
     {
         StartAt(45);
