@@ -270,6 +270,20 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void A_grade_that_has_yet_to_appear_leaves_no_blank_plates_on_the_track()
+    {
+        Enter(level: 7);
+        Open(Tab.Head);
+        Tap("Tab FashionPower");
+        Assert.All(Plates(), static plate => Assert.Equal(0, plate.Alpha));
+        Play(2);
+        Assert.All(Plates(), static plate => Assert.Equal(1, plate.Alpha));
+
+        static List<Image> Plates() =>
+            Room._fashionPowerTab.Node.GetAllBelow<Image>().FindAll(static picture => picture.Node.Name == "Plate");
+    }
+
+    [Fact]
     public void Stars_on_the_ribbon_come_as_softly_as_they_go()
     {
         var stars = SpriteAlphaTransition.AddTo(Kit.NewScreen("Ribbon"));

@@ -12,6 +12,7 @@ public class FashionPowerGrade : Component
 
     Color _gradeTextColor;
     float _iconAlpha;
+    Image[] plates = [];
 
     public event Action<PowerupUI>? PowerupClicked;
 
@@ -37,16 +38,18 @@ public class FashionPowerGrade : Component
     }
 
     /// <summary>
-    /// Adds plates behind the number and the card, for a bright background on which they would be hard to see.
+    /// Adds plates behind the number and the card, for a bright background on which they would be hard to see. They
+    /// come and go with them.
     /// </summary>
     public void AddPlates()
     {
-        PowerupPlaceHolder.AddOrnament("Plate", "ui/tile", new(250)).Node.MoveFirst();
-        var plate = this.AddOrnament("Plate", "wardrobe/grade_plate", new(172, 92));
-        plate.Node.Position = _label.Node.Position;
+        var card = Powerup.AddOrnament("Plate", "ui/tile", new(250));
+        var number = this.AddOrnament("Plate", "wardrobe/grade_plate", new(172, 92));
+        number.Node.Position = _label.Node.Position;
         // From 1000 on, the number would cover the plate's hem.
         _label.Node.Rect!.Width = 130;
-        plate.Node.MoveFirst();
+        plates = [card, number];
+        foreach (var plate in plates) plate.Node.MoveFirst();
     }
 
     /// <param name="layer">With <paramref name="order"/>, where the ability's card is drawn.</param>
@@ -69,9 +72,9 @@ public class FashionPowerGrade : Component
     /// <summary>Shows that the step is still ahead.</summary>
     public void Disable() => SetState(disabledGradeTextColor, "wardrobe/line_off", DisabledAbilityIconAlpha);
 
-    public void Show() => (Powerup.mainGroup.Alpha, _label.color) = (_iconAlpha, _gradeTextColor);
+    public void Show() => Reveal(1, _gradeTextColor);
 
-    public void Hide() => (Powerup.mainGroup.Alpha, _label.color) = (0, _gradeTextColor.WithAlpha(0));
+    public void Hide() => Reveal(0, _gradeTextColor.WithAlpha(0));
 
     /// <summary>Fades in, while the card sinks into its place.</summary>
     public void Appear()
@@ -84,8 +87,7 @@ public class FashionPowerGrade : Component
         Tweens.Value(0, 1, AppearTime, shown =>
         {
             // The looks are read in each frame: the step can be reached meanwhile.
-            Powerup.mainGroup.Alpha = shown * _iconAlpha;
-            _label.color = _gradeTextColor.WithAlpha(float.Lerp(before, _gradeTextColor.A, shown));
+            Reveal(shown, _gradeTextColor.WithAlpha(float.Lerp(before, _gradeTextColor.A, shown)));
         }).LivingWith(this);
         float rest = card.AnchoredPosition.Y;
         card.AnchoredPosition += new Vector2(0, drop * card.Height);
@@ -107,6 +109,12 @@ public class FashionPowerGrade : Component
     public bool CheckMask(int targetValue) => Powerup.Node.Active = targetValue >= UnlockValue;
 
     protected virtual void OnPowerupClicked(PowerupUI powerup) => PowerupClicked?.Invoke(powerup);
+
+    void Reveal(float share, Color text)
+    {
+        (Powerup.mainGroup.Alpha, _label.color) = (share * _iconAlpha, text);
+        foreach (var plate in plates) plate.Alpha = share;
+    }
 
     void SetState(Color text, string line, float iconAlpha)
     {
