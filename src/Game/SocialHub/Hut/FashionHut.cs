@@ -190,7 +190,12 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
         returnScene = SceneName,
     });
 
-    void ProcessExitFromFashionHut() => GoTo(Purlpaws.SceneName.Map, null);
+    /// <summary>Leaves for the map. Of several requests that fail together, the first one leads out.</summary>
+    void ProcessExitFromFashionHut()
+    {
+        visit.End();
+        GoTo(Purlpaws.SceneName.Map, null);
+    }
 
     void ShowTutorialPopup() => _fw.ShowFashionWeekTutorialPopup(goToSocialHubOnFinish: false, null);
 
