@@ -27,6 +27,8 @@ public sealed class FashionWeekResubmitWarningPopup : AnimatedUI, IBackable
         crossButton = window.AddCloseButton(Back);
         window.Backdrop.Wired = Back;
         networkIndicatorRoot = stage.AddRect("Network");
+        // Over the pet.
+        networkIndicatorRoot.Node.Add(new Canvas { SortingLayer = DrawLayers.PopupTop });
     }
 
     /// <summary>The player has said yes. The popup stays until its owner closes it.</summary>
