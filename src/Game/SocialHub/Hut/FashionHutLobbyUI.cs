@@ -14,6 +14,10 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
 
     ScreenSlider? _slider;
     bool _isSlidingNow;
+
+    /// <summary>How far the finger had come before it got hold of the rooms: a slide goes to its end first.</summary>
+    float wayBeforeGrip;
+
     HutTabs _currentTab = HutTabs.None;
     IFashionHutUiModel? _model;
     Tween? _tabChangingSequence;
@@ -191,6 +195,7 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
         _pointerHandler.onPointerUp += _ => _pointerHandler.Node.MoveFirst();
         _slider = new ScreenSlider(
             _pointerHandler, _swipeType, _referenceResolution * _slideDelta, _slideSpeedTrigger);
+        _slider.onPointerDown += () => wayBeforeGrip = 0;
         _slider.onDrag += FollowDrag;
         _slider.onSlide += direction => EndDrag((int)_currentTab + (direction == SlideDirection.Right == LocalizationAssistant.IsArabic ? 1 : -1));
         _slider.onSlideCancel += () => EndDrag((int)MathF.Round(SlideProgress));
@@ -200,7 +205,8 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
     {
         if (!IsFwActive) return;
         float along = Kit.ReadingWay * way.X / _referenceResolution.X;
-        if (along != 0) SlideProgress = Math.Clamp((int)_currentTab - along, -1, 1);
+        if (_tabChangingSequence != null) wayBeforeGrip = along;
+        else if (along != 0) SlideProgress = Math.Clamp((int)_currentTab - (along - wayBeforeGrip), -1, 1);
         _isSlidingNow = true;
     }
 

@@ -247,6 +247,26 @@ public sealed class HutTests : GameTest
         Assert.Equal(expected != HutTabs.Entrance, HutVisit.Lobby.CanBackMore);
     }
 
+    [Fact]
+    public void The_rooms_never_jump_to_a_finger_that_drags_on_while_they_slide()
+    {
+        HutVisit.AwaitWeek();
+        HutVisit.Enter(HutTabs.Shop);
+        var start = Screen.Size * new Vector2(0.8f, 0.9f);
+        Swipe(start, start - new Vector2(600, 0), 6);
+        Input.FeedPress(true, start);
+        for (int frame = 1; frame <= 30; frame++)
+        {
+            float before = HutVisit.Lobby.SlideProgress;
+            Input.FeedMove(start - new Vector2(30 * frame, 0));
+            GameLoop.Step();
+            Assert.InRange(HutVisit.Lobby.SlideProgress, before, before + 0.1f);
+        }
+        Input.FeedPress(false, start - new Vector2(900, 0));
+        Play(0.5);
+        Assert.Equal(1, HutVisit.Lobby.SlideProgress);
+    }
+
     /// <summary>From the shop, one step leads to the stage door, and another one out of the hut.</summary>
     [Fact]
     public void A_double_click_on_the_arrow_is_one_step_back()
