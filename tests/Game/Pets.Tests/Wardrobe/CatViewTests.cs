@@ -137,10 +137,28 @@ public class CatViewTests : PetTest
         byte[] Take(bool withBell)
         {
             bell.Active = withBell;
-            image.Clear();
-            image.RenderLimitedSizeObject(View.Node, Area.Around(new Vector2(0, 250), new Vector2(600)));
-            return image.Read(withAlpha: true).ToPng();
+            return Portray(image);
         }
+    }
+
+    [Fact]
+    public void A_balloon_that_is_put_on_last_flies_behind_the_earmuffs_as_it_does_on_the_next_screen()
+    {
+        RenderImage.AreDrawn = true;
+        using var image = new RenderImage(200, 200);
+        Dress(Outfitter.Give("accessory_earmuffs"));
+        TakeToNextScreen();
+        Dress(Outfitter.Give("accessory_balloon"));
+        // The head is upright, so that the two overlap.
+        View.PlayLoopedAnimation("IDLE_MIX_BREATH");
+        Play(0.5);
+        // The first picture tells the art how sharp it has to be.
+        Portray(image);
+        byte[] fresh = Portray(image);
+        TakeToNextScreen();
+        Assert.Equal(Portray(image), fresh);
+
+        void TakeToNextScreen() => Helpers.SetRendererLayerAndOrder(View.Node, DrawLayers.UI, 100);
     }
 
     [Fact]
@@ -300,4 +318,11 @@ public class CatViewTests : PetTest
     }
 
     Vector2 OnPet(float x, float y) => Camera.Showing(View.Node)!.WorldToScreen(View.Node.FromLocal(new(x, y)));
+
+    byte[] Portray(RenderImage image)
+    {
+        image.Clear();
+        image.RenderLimitedSizeObject(View.Node, Area.Around(new Vector2(0, 250), new Vector2(600)));
+        return image.Read(withAlpha: true).ToPng();
+    }
 }

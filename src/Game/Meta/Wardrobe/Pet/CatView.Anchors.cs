@@ -154,27 +154,16 @@ public sealed partial class CatView
     }
 
     /// <summary>
-    /// A piece comes with a layer of its own, where a popup would cover it. It joins the figure; on a canvas at the
-    /// very same number, so that whatever covers the pet covers the piece. What hangs at the neck always takes that
-    /// number, as the head lies over it.
+    /// A piece comes with a layer of its own, where a popup would cover it. It joins the figure at the very same number,
+    /// so that whatever covers the pet covers the piece. So do the other accessories: which of them lies over which is
+    /// left to their places in the tree, or a balloon would hide the earmuffs that were put on before it.
     /// </summary>
     void DrawWithPet(ItemView worn, CharacterSlotType slot)
     {
         var place = GetViewParams();
-        bool keepsNumber = place.sortingLayerName != null && slot == CharacterSlotType.Accessory
-            && worn.sortType.type != AccessorySortType.Neck;
-        foreach (var picture in worn.Node.GetAllBelow<Drawable>(inactive: true))
-        {
-            picture.SortingLayer = place.sortingLayerName;
-            picture.SortingOrder = place.sortingIndex + (keepsNumber ? Math.Max(0, picture.SortingOrder) : 0);
-        }
-        if (slot == CharacterSlotType.Accessory)
-        {
-            (headInFront.SortingLayer, headInFront.SortingOrder) = (place.sortingLayerName, place.sortingIndex);
-            pawsInFront.SortingLayer = place.sortingLayerName;
-            pawsInFront.SortingOrder =
-                accessoryAnchorPoint.GetAllBelow<Drawable>(inactive: true).Max(static picture => picture.SortingOrder);
-        }
+        var joining = slot == CharacterSlotType.Accessory ? accessoryAnchorPoint : worn.Node;
+        foreach (var picture in joining.GetAllBelow<Drawable>(inactive: true))
+            (picture.SortingLayer, picture.SortingOrder) = (place.sortingLayerName, place.sortingIndex);
         if (worn.Node.Parent is not { } anchor) return;
         worn.Node.SiblingIndex = anchor.Children.Count(other =>
             other != worn.Node && other.Get<ItemView>()?.sortType.order <= worn.sortType.order);
