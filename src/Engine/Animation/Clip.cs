@@ -80,7 +80,7 @@ public sealed class Clip(string name, float length)
     /// <summary>Sets the ease between the keys of the movement that was added last.</summary>
     public Clip WithEase(Ease ease)
     {
-        if (tracks.Count > 0 && tracks[^1] is KeyTrack track) track.Ease = ease;
+        ((KeyTrack)tracks[^1]).Ease = ease;
         return this;
     }
 

@@ -20,10 +20,12 @@ public sealed partial class CatEditUI
         var apply = tray.AddIconButton("Apply", ButtonKind.Main, "check", size: TrayTabs.ButtonSize)
             .At(TrayTabs.MainX, TrayTabs.Middle).Mirrored();
 
-        var appear = new Clip("appear", time).WithEase(Ease.OutCubic)
-            .Move(foot, (0, 0, -away), (time, 0, 0)).Move(top, (0, 0, away), (time, 0, 0));
-        var disappear = new Clip(DisappearTrigger, time).WithEase(Theme.Motion.Go)
-            .Move(foot, (0, 0, 0), (time, 0, -away)).Move(top, (0, 0, 0), (time, 0, away))
+        var appear = new Clip("appear", time)
+            .Move(foot, (0, 0, -away), (time, 0, 0)).WithEase(Ease.OutCubic)
+            .Move(top, (0, 0, away), (time, 0, 0)).WithEase(Ease.OutCubic);
+        var disappear = new Clip(DisappearTrigger, time)
+            .Move(foot, (0, 0, 0), (time, 0, -away)).WithEase(Theme.Motion.Go)
+            .Move(top, (0, 0, 0), (time, 0, away)).WithEase(Theme.Motion.Go)
             .Call(time, () => panel.Node.Get<CatEditUI>()!.HideComplete());
         var animator = new Animator { Clips = { appear, disappear }, Enabled = false };
         return panel.Node.Add(new CatEditUI

@@ -39,6 +39,6 @@ static class MapParts
     /// <summary>Lets a glow turn slowly as long as it is shown.</summary>
     public static ClipPlayer AddTurning(this Node glow) => glow.Add(new ClipPlayer
     {
-        Clips = { new Clip("Turn", 14) { Loops = true }.WithEase(Ease.Linear).Turn(glow, (0, 0), (14, -360)) },
+        Clips = { new Clip("Turn", 14) { Loops = true }.Turn(glow, (0, 0), (14, -360)).WithEase(Ease.Linear) },
     });
 }
