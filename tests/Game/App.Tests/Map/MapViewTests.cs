@@ -237,31 +237,35 @@ public sealed class MapViewTests : GameTest
     }
 
     [Fact]
-    public void The_zeppelin_flies_to_the_next_world_and_back_and_the_pet_is_always_in_one_place()
+    public void The_zeppelin_flies_to_the_world_before_and_back_and_the_pet_is_always_in_one_place()
     {
         StartGame().SkipToMap();
         Outfitter.Adopt("cat_red");
-        Reach(41);
-        EnterMap(new MapSceneContext(40, withArrow: false, scrollDown: false));
-        View.ScrollToTop(force: true);
+        Outfitter.DressUp();
+        ArriveAt(41);
+        View.ScrollToDown(force: true);
 
-        foreach (int world in (int[])[2, 1])
+        foreach (int world in (int[])[1, 2])
         {
             PassNews();
             var craft = Assert.Single(Nodes.All<ZeppelinController>());
             TapAt(PlaceOf(craft.Node) + ZeppelinController.Middle);
             StepUntil(() =>
             {
-                Assert.InRange(CountPets(), 0, 1);
+                Assert.Single(PlacesOfPet());
                 return Core.Get<Map>() is { acceptInput: true } map && map.CurrentWorld!.index == world;
             });
             Play(0.1);
             Assert.Empty(View.MapCamera.Node.Children);
-            Assert.Equal((1, world == 2), (CountPets(), View.avatar!.Node.Active));
+            Assert.Single(PlacesOfPet());
+            Assert.Equal(world == 2, View.avatar!.Node.Active);
         }
 
-        static int CountPets() => (View.avatar!.Node.Active ? 1 : 0)
-            + Nodes.All<ZeppelinController>().Count(static craft => craft.rootCat.GetBelow<Skeleton>() != null);
+        // Where it changes from one seat to another, it may be seen in both for a moment.
+        static IEnumerable<Vector2> PlacesOfPet() => Nodes.All<ZeppelinController>()
+            .Where(static craft => craft.rootCat.GetBelow<Skeleton>() is { Enabled: true })
+            .Select(static craft => craft.Node).Append(View.avatar!.Node).Where(static seat => seat.Active)
+            .Select(static seat => Vector2.Round(seat.Position)).Distinct();
     }
 
     [Theory]

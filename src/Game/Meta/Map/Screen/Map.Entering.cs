@@ -241,7 +241,7 @@ public sealed partial class Map
     }
 
     /// <summary>Waits for a condition that may never hold, but no longer than that.</summary>
-    static IWaitable AtMost(float seconds, Func<bool> condition)
+    internal static IWaitable AtMost(float seconds, Func<bool> condition)
     {
         var patience = Wait.Seconds(seconds);
         return Wait.For(() => condition() || patience.IsDone);

@@ -6,7 +6,7 @@ namespace Purlpaws;
 // What stands at a world's ends, and the two halves of a trip between worlds.
 public sealed partial class MapView
 {
-    const float FlightTime = 1, ArrivalDelay = 1;
+    const float FlightTime = 1, ArrivalDelay = 1, DressingPatience = 1;
 
     ZeppelinController? _transmissionZeppelin;
     Routine? _toCenterRoutine;
@@ -61,6 +61,10 @@ public sealed partial class MapView
         if (initialLocation._controller is not { } craft) yield break;
 
         _transmissionZeppelin = craft;
+        craft.rootCat.Active = true;
+        yield return Dressing(craft);
+        if (!craft.IsAlive()) yield break;
+
         SeatPet(isAboard: true);
         craft.Node.SetParent(MapCamera.Node);
         yield return side == Side.Up ? craft.PlayAwayUpRoutine() : craft.PlayAwayDownRoutine();
@@ -94,11 +98,16 @@ public sealed partial class MapView
         var empty = currentLocations.SelectMany(static location => location.ZeppelinButtons)
             .Where(button => button == landing || Core.GetOrDefault<Map>()?.CanCreateZeppelin(button) == true);
         yield return Task.WhenAll([.. empty.Select(CreateZeppelin)]);
+        yield return Dressing(landing?._controller);
 
         // Only now that the new craft has its passenger, or the pet would be missing for a moment.
         _transmissionZeppelin.Alive()?.Node.Destroy();
         _transmissionZeppelin = null;
     }
+
+    /// <summary>Waits until the pet can be seen aboard, but not for long: clothes may have to be downloaded.</summary>
+    static IWaitable Dressing(ZeppelinController? craft) =>
+        Map.AtMost(DressingPatience, () => craft.Alive() is not { IsPetDressed: false });
 
     async Task SetupZeppelin(ZeppelinButton button)
     {

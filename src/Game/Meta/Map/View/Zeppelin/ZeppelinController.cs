@@ -26,6 +26,10 @@ public sealed partial class ZeppelinController : Component
     public Side side { get; private set; }
     public State state { get; private set; }
 
+    /// <summary>The pet aboard has its clothes on. It is dressed when its seat is first shown, and hidden until then.
+    /// </summary>
+    public bool IsPetDressed => rootCat.GetBelow<FigureClothes>() is not { Dressing.IsCompleted: false };
+
     public static string GetIdleAnim(Side side, State state) =>
         state != State.Available ? EmptyIdle : side == Side.Up ? "idle_arrow_up" : "idle_arrow_down";
 
