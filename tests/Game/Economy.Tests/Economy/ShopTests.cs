@@ -221,6 +221,24 @@ public sealed partial class ShopTests : EconomyTest
     }
 
     [Fact]
+    public void The_backdrop_of_a_promotion_has_faded_when_the_popup_goes()
+    {
+        Become(20, 5000);
+        var popup = Helpers.CreateInstance<ShopPromotionUI>(Footprint.PopupShopPromotions)!;
+        popup.Setup(Sold("top_rainy_tuesday")).Forget();
+        popup.Activate();
+        Play(1);
+        popup.HideAndDestroy();
+        float darkness = 1;
+        while (popup.IsAlive())
+        {
+            darkness = popup._background.Alpha;
+            GameLoop.Step();
+        }
+        Assert.InRange(darkness, 0, 0.05f);
+    }
+
+    [Fact]
     public void Diamonds_from_a_pack_are_counted_when_they_reach_the_counter()
     {
         var package = Stock(ItemTag.Special, "pack_pins", InCoins(100), 0, ("gems", 50));

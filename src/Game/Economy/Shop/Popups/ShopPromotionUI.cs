@@ -71,8 +71,9 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
+        // It may still be dimming; from here on, the backdrop fades with the panel.
+        Tweens.Kill(_background);
         base.Hide(cb, args);
-        Dim(0);
     }
 
     /// <param name="cb">Always called in the end, also for a package without a view.</param>
