@@ -3,7 +3,8 @@ namespace Purlpaws;
 /// <summary>An amount of a currency that rises from a place and fades.</summary>
 public sealed class CurrencyBubble : Component
 {
-    const float GrowTime = 0.2f, SettleTime = 0.15f, RiseStart = 0.45f, RiseTime = 0.7f, Rise = 130;
+    // The whole sequence eases out: its beginning takes less time than these say, and its end more.
+    const float GrowTime = 0.2f, SettleTime = 0.15f, RiseStart = 0.9f, RiseTime = 0.9f, Rise = 130;
 
     /// <summary>How the amount is written, and its picture.</summary>
     readonly record struct CurrencyBubbleEntry(PriceType type, Color color, string sprite);
