@@ -64,10 +64,11 @@ public sealed partial class CatInfoWindow
         popup.Show();
     }
 
-    /// <summary>Opens the popup about a garment; null while another one is open.</summary>
+    /// <summary>Opens the popup about a garment; null while another one is open, or the list is still out of sight.
+    /// </summary>
     ClothItemUI? OpenPopup()
     {
-        if (_clothItemUI.IsAlive()) return null;
+        if (!isComplete || _clothItemUI.IsAlive()) return null;
         RenewLoading();
         _clothItemUI = Helpers.CreateInstance<ClothItemUI>(Footprint.PopupCloth);
         return _clothItemUI;

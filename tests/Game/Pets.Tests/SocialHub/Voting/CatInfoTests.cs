@@ -91,10 +91,14 @@ public class CatInfoTests : GameTest
     public void A_picture_that_never_comes_does_not_keep_the_window_away()
     {
         StartGame().SkipToMap();
+        Shopper.Become(level: 25, coins: 0);
         Dresser.Kind(Outfitter.Jumper).viewGuid = "";
         Show();
         Play(1);
         Assert.Equal(0, Window!.Node.Get<CanvasGroup>()!.Alpha);
+        // Nobody opens what can't be seen yet.
+        TapAt(ScreenAreaOf(Window.Node.FindBelow("Worn Item")!).Center);
+        Assert.Null(Nodes.First<ClothItemUI>());
         Play(2);
         Assert.Equal(1, Window!.Node.Get<CanvasGroup>()!.Alpha);
         PressBack();
