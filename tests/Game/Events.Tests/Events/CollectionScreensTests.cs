@@ -176,6 +176,19 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void The_half_that_is_cut_off_a_coupon_flies_into_the_envelope()
+    {
+        Collector.Join();
+        Collector.Progress(Collector.Model.MonthlyTasks, 0, 1);
+        Collector.Logic.ShowRewardPopup().Forget();
+        StepUntil(static () => Nodes.Named("Stub") != null, 5);
+        var (half, task) = (ScreenAreaOf(Nodes.Named("Stub")!), ScreenAreaOf(Nodes.First<TaskView>()!.Node));
+        Assert.True(half.Width > task.Width);
+        Play(0.25);
+        Assert.True(ScreenAreaOf(Nodes.Named("Stub")!).Top < half.Top);
+    }
+
+    [Fact]
     public void A_click_that_was_meant_for_the_map_leaves_a_finished_tasks_popup_open()
     {
         Collector.Join();

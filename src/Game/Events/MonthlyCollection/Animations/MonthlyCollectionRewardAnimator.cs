@@ -36,6 +36,9 @@ public sealed class MonthlyCollectionRewardAnimator : Component
     /// <summary>The reward, on the coupon's lower half until that is cut off.</summary>
     public required RewardDataView Reward { get; init; }
 
+    /// <summary>The lower half itself, which flies with the reward. Before that, it would cover the scissors.</summary>
+    public required Node Stub { get; init; }
+
     public required CanvasGroup RewardRoot { get; init; }
     public required CanvasGroup EnvelopeTexts { get; init; }
     public CanvasGroup? TapToContinue { get; init; }
@@ -132,6 +135,7 @@ public sealed class MonthlyCollectionRewardAnimator : Component
     {
         _followBones = true;
         Confetti?.Active = false;
+        Stub.Active = false;
         StopMoving();
         (Coupon.Skin, Envelope.Skin) = (CouponSkinName, EnvelopeSkinName);
         Coupon.ClearAll();
@@ -186,6 +190,7 @@ public sealed class MonthlyCollectionRewardAnimator : Component
         if (moment.Name != ANIM_COUPON_CROP_FINISHED) return;
         _followBones = false;
         Coupon.Skin = ClampedSkinId == MIN_SKIN_ID ? EMPTY_SKIN : $"{EMPTY_SKIN}_{ClampedSkinId}";
+        Stub.Active = true;
         GodRays.FadeTo(0, FadeOutTime);
         Reward.Show();
 

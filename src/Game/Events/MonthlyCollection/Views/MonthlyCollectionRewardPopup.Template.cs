@@ -57,8 +57,9 @@ public sealed partial class MonthlyCollectionRewardPopup
         var reward = rewardRoot.AddRect("Reward");
         int pack = CollectionReady.Logic?.Model.CurrentPackIndex ?? 0;
         int skin = pack % MonthlyCollectionRewardAnimator.MAX_SKIN_ID + MonthlyCollectionRewardAnimator.MIN_SKIN_ID;
-        // Over the coupon's own lower half, which vanishes when this one flies away.
-        reward.AddOrnament("Stub", $"collection/coupon_bottom_{skin}").At(0, StubY);
+        // In the place of the coupon's own lower half, which vanishes when this one flies away.
+        string half = $"collection/coupon_bottom_{skin}";
+        var stub = reward.AddOrnament("Stub", half, Art.Get(half).Size).At(0, StubY);
         _rewardData = reward.Node.Add(new RewardDataView
         {
             _rewardText = reward.AddRect("Middle").Scaled(1.7f).AddCoupons("Coupons"),
@@ -81,6 +82,7 @@ public sealed partial class MonthlyCollectionRewardPopup
             GodRays = rays,
             Task = _taskView,
             Reward = _rewardData,
+            Stub = stub.Node,
             RewardRoot = rewardRoot.Node.Add(new CanvasGroup()),
             EnvelopeTexts = envelopeTexts,
             TopContainer = top.Node,
