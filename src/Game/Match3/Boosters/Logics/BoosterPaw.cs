@@ -18,7 +18,6 @@ public sealed class BoosterPaw : IBoosterLogic
     /// </summary>
     readonly Queue<(Slot Chip, Slot? Place)> wishes = new();
 
-    readonly List<Node> _uiRaycastTemp = new();
     BoosterPawHint? _hintInstance;
     bool isSwapping;
 
@@ -149,10 +148,7 @@ public sealed class BoosterPaw : IBoosterLogic
         _hintInstance?.HideSlotHighlight();
     }
 
-    BoosterButton? GetBoosterButtonClick()
-    {
-        _uiRaycastTemp.Clear();
-        UIEvents.ElementsAt(Input.Position, _uiRaycastTemp);
-        return _uiRaycastTemp.Select(static hit => hit.Get<BoosterButton>()).OfType<BoosterButton>().FirstOrDefault();
-    }
+    /// <summary>The button under the pointer, unless the menu or a popup lies over it.</summary>
+    static BoosterButton? GetBoosterButtonClick() =>
+        UIEvents.ElementAt(Input.Position)?.GetAbove<BoosterButton>();
 }

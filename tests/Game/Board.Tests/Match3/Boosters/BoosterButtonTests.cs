@@ -67,6 +67,20 @@ public class BoosterButtonTests : GameTest
         Assert.True(Row.activeButton == null && Core.Get<ControlAssistant>()!.Enabled);
     }
 
+    [Fact]
+    public void A_press_beside_the_menu_closes_it_and_leaves_the_paw_behind_it_in_the_hand()
+    {
+        var button = Begin(BoosterType.PawBooster, owned: 1);
+        Tap(button);
+        Play(0.5);
+        BoosterPlay.TapCell(new(1, 6));
+        Tap("Menu");
+        Play(1);
+        TapAt(ScreenAreaOf(button.Node).Center);
+        Play(1);
+        Assert.Equal((ECurtainMenuStatus.Closed, button), (CurtainMenuUI.Current!.MenuStatus, Row.activeButton));
+    }
+
     [Theory]
     [InlineData(BoosterType.Pin)]
     [InlineData(BoosterType.PawBooster)]
