@@ -264,6 +264,22 @@ public sealed class RewardsCalendarTests : GameTest
     }
 
     [Fact]
+    public void A_gift_to_wear_leaves_its_place_as_large_as_it_lay_there()
+    {
+        SetGift(4, "accessory_daisy");
+        Visitor.VisitCalendar(day: 4, 3);
+        AwaitWindow();
+        Logic.OnRewardCollectClick().Forget();
+        StepUntil(static () => Gift != null, 3);
+        Play(3);
+        float lain = Gift!.Node.FindBelow("Gift")!.GetBelow<Image>()!.Bounds.Height;
+        StepUntil(static () => Nodes.First<UiDressingCatSequenceController>() != null);
+        float taken = Gift.Node.GetAllBelow<ItemView>()
+            .Max(static view => view.Node.GetBelow<SpriteRenderer>()!.Bounds.Height);
+        Assert.InRange(taken / lain, 0.9f, 1.1f);
+    }
+
+    [Fact]
     public void A_hat_to_knit_goes_to_the_wardrobe_and_the_pet_keeps_its_own()
     {
         SetGift(13, "hat_do_not_open");

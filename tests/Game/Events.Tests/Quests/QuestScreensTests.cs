@@ -187,6 +187,24 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void An_accessory_keeps_its_size_on_the_way_to_the_pet()
+    {
+        StartAt(21);
+        Complete(QuestStage.Reward(EasyLevels, "item/accessory_ribbon", 1));
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        AwaitPopup();
+        var accessory = Popup!.RewardItemView!.Node;
+        Popup.FinishQuestOnClick();
+        StepUntil(static () => Nodes.First<UiDressingCatSequenceController>() != null);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            float before = accessory.WorldScale.X;
+            GameLoop.Step();
+            Assert.InRange(accessory.WorldScale.X / before, 0.95f, 1.05f);
+        }
+    }
+
+    [Fact]
     public void A_run_waits_for_an_open_popup_and_outlives_one_that_is_swept_away()
     {
         StartAt(21);

@@ -149,7 +149,9 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
     IEnumerator PutOn(Item garment, ItemView shared)
     {
         const int garmentOrder = 100, hintOrder = 20;
-        var view = shared.Instantiate(Node);
+        // As large as it lay there, until the celebration brings it to its own size.
+        var holder = new Node("Garment", Node) { WorldScale = _rewardParent.WorldScale };
+        var view = shared.Instantiate(holder);
         view.Setup(garment, EItemPartViewMode.QuestBox);
         view.Node.Position = _rewardParent.Position;
         view.Node.LocalScale *= CLOTH_SCALE_MULTIPLIER;

@@ -116,7 +116,8 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
         Helpers.SetRendererLayerAndOrder(view.Node, DrawLayers.Popup, FlightOrder);
         var (holder, scale) = (_itemViewParent, view.Node.LocalScale);
         view.Node.SetParent(holder);
-        view.Node.LocalScale = scale;
+        // Gently: where it comes from, it may have been shown larger.
+        view.Node.ScaleTo(scale, SwellTime).WithEase(Ease.InOutSine).WithCancellation(AnimationCt);
         view.Node.MoveLocalTo(Vector2.Zero, RestTime).WithEase(Ease.OutSine).WithCancellation(AnimationCt);
 
         var size = holder.LocalScale;
