@@ -203,6 +203,24 @@ public sealed class GarmentViewTests : GarmentTest
         Assert.Equal("hat_thimble", pet.GetCloth(CharacterSlotType.Head)!.Model!.name);
     }
 
+    [Fact]
+    public void A_pet_that_gives_way_to_another_one_keeps_no_sleeves_on_and_has_its_ears_back()
+    {
+        using var never = new CancellationTokenSource();
+        var pet = Done(CatView.GetAndSetupNew(Named("cat_red").guid, never))!;
+        pet.SkipFade();
+        var figure = pet.catSpineView!.anim;
+        float bare = Share(figure.Node, IsBlue, figure.Bounds);
+        Done(pet.WearCloth(new CatCloth(Knitted(Jumper, ChipColor.Blue, ChipColor.Blue)), never));
+        Done(pet.WearCloth(new CatCloth(Knitted("hat_diver")), never));
+        Assert.Equal(Vector2.Zero, figure.Bone("ear_left_fold")!.Scale);
+
+        pet.SetCat(PetBody.CreateStandIn());
+        pet.UnWearAllClothes();
+        Assert.Equal(bare, Share(figure.Node, IsBlue, figure.Bounds), 0.002f);
+        Assert.Equal(Vector2.One, figure.Bone("ear_left_fold")!.Scale);
+    }
+
     static bool IsBlue(SKColor pixel) => pixel.Alpha > 200 && pixel.Blue > pixel.Red + 60;
 
     /// <summary>How much of a picture of it has such a colour.</summary>

@@ -79,6 +79,17 @@ public sealed partial class CatView
         SetAttachmentReplacement(slot, pet, isAttached: true);
     }
 
+    /// <summary>
+    /// The clothes stay with the view. A pet that fades away would keep the sleeves on, and lack ears after a wide hat.
+    /// </summary>
+    static void Undress(CatSpineView pet)
+    {
+        var nothing = new SlotTextures();
+        foreach (var slot in _AttachmentSlots) nothing.Attach(slot, pet.anim);
+        pet.ShowEars(HideEar.ShowAll);
+        pet.ProcessEarsAnimationSetting(DisableEarsAnimation.None);
+    }
+
     void ReleaseSlotTextures()
     {
         textures.Release();

@@ -155,6 +155,7 @@ public sealed partial class CatView : Component, IPinchControllable
     void SeeOffPreviousPet(Action? done)
     {
         Node[] previous = [.. artHolder.Children];
+        if (catSpineView is { } leaving) Undress(leaving);
         if (_currentFadeInOut.IsAlive()) _currentFadeInOut.FadeOut(Remove);
         else Remove();
 
