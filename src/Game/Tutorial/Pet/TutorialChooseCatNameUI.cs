@@ -106,7 +106,12 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
     IEnumerator IdleAnimationSequence()
     {
         while (!_playingEnvelope)
-            yield return Wait.Seconds(PlayOnPet("PARTY_IDLE_2") * RandomSource.Shared.Range(2f, 4f));
+        {
+            float dance = PlayOnPet("PARTY_IDLE_2");
+            // Otherwise it keeps its paws up until it dances again.
+            _catView?.catSpineView?.anim.Queue("IDLE_MIX_BREATH", loop: true);
+            yield return Wait.Seconds(dance * RandomSource.Shared.Range(2f, 4f));
+        }
     }
 
     /// <returns>Seconds.</returns>

@@ -230,6 +230,20 @@ public sealed class FirstHourTests : GameTest
     }
 
     [Fact]
+    public void The_pet_that_is_being_named_breathes_between_its_dances()
+    {
+        StartWithPet();
+        var naming = TutorialChooseCatNameUI.Open(ChooseCatNameParams.GameScreen)!;
+        Play(1);
+        var figure = naming._catViewParent.GetBelow<CatView>()!.catSpineView!.anim;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            GameLoop.Step();
+            Assert.True(figure.IsPlaying);
+        }
+    }
+
+    [Fact]
     public void The_name_field_opens_without_a_click_and_keeps_what_was_typed_by_then()
     {
         StartWithPet();
