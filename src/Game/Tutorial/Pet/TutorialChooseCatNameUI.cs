@@ -213,8 +213,10 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
 
         if (_tutorialParams.fadeOutOnCollect)
         {
-            foreach (var group in (CanvasGroup[])[_backGround, _envelopeObj]) group.FadeTo(0, FadeTime).After(LateFade);
-            _caption.Label!.FadeTo(0, FadeTime);
+            // By the time that the money arrives: then the owner takes the screen away.
+            foreach (var group in (CanvasGroup[])[_backGround, _envelopeObj])
+                group.FadeTo(0, seconds).WithEase(Ease.InQuad);
+            _caption.Label!.FadeTo(0, seconds);
         }
         foreach (var part in (Drawable[])[_back, _front]) part.FadeTo(0, FadeTime).After(LateFade);
         _rewardIcon.FadeTo(0, FadeTime).After(LateFade);
