@@ -17,7 +17,7 @@ public sealed partial class TutorialChooseCatEntity : Component
     public Action<TutorialChooseCatEntity>? OnSelect;
 
     /// <summary>The resting loop, and then the pastimes.</summary>
-    public string[] AnimationsList { get; init; } = ["STATIC", "IDLE_2_PAWS", "IDLE_4_BLUM_LONG", "IDLE_5_BLUM_SHORT"];
+    public string[] AnimationsList { get; init; } = ["idle", "IDLE_2_PAWS", "IDLE_4_BLUM_LONG", "IDLE_5_BLUM_SHORT"];
 
     public string happyAnimation { get; init; } = "EVENT_HAPPY_IDLE";
 
@@ -181,6 +181,7 @@ public sealed partial class TutorialChooseCatEntity : Component
 
     IEnumerator Idle()
     {
+        Play(AnimationsList[0], loop: true);
         yield return Wait.Seconds(RandomSource.Shared.Range(2f, 4f));
         while (true)
         {
