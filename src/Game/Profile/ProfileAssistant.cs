@@ -114,6 +114,7 @@ public sealed partial class ProfileAssistant : SingleCoreController
 
     void DeclareReady()
     {
+        Core.Get<AccountAssistant>()?.SignSave();
         isReady = true;
         onProfileReady.SafeInvoke();
         PlayerTracker.OnNewSessionStart();

@@ -38,8 +38,8 @@ public sealed partial class AccountAssistant : SingleCoreController
     Action? _onStausCriticalChange;
     bool isWaitingToLogIn;
 
-    /// <summary>The backend's id of the player who logged in last in this run.</summary>
-    string _lastTovariToken = "";
+    /// <summary>What the backend said of the player at the last login of this run; null before the first.</summary>
+    TovariTokenData? identity;
 
     /// <summary>The versions of the save's parts that the backend has; null before the first login.</summary>
     public HeadVersionCollection? VersionCollection { get; private set; }
@@ -88,6 +88,16 @@ public sealed partial class AccountAssistant : SingleCoreController
     public void TryUpdateCurrentUserIfError(bool checkOnly = false)
     {
         if (IsErrorStatus) TryUpdateCurrentUser(checkOnly);
+    }
+
+    /// <summary>
+    /// Notes in the save by which id the backend knows the player. Done when the profile is ready, as the save may be
+    /// another player's until then, or be emptied; and at the login, which waits for a connection and may come later.
+    /// </summary>
+    public void SignSave()
+    {
+        if (identity != null && Common is { } common)
+            (common.tovariUserId, common.tovariServerVersion) = (identity.userId, identity.serverVersion);
     }
 
     /// <summary>Sets the game's clock: by the server if that answers, else by the machine.</summary>
@@ -163,11 +173,10 @@ public sealed partial class AccountAssistant : SingleCoreController
             return;
         }
 
-        if (Common is { } common)
-            (common.tovariUserId, common.tovariServerVersion) = (claims.userId, claims.serverVersion);
+        NeedSync = identity != null && identity.userId != claims.userId;
+        identity = claims;
+        SignSave();
         TovariToken = token;
-        NeedSync = _lastTovariToken != "" && _lastTovariToken != claims.userId;
-        _lastTovariToken = claims.userId;
         claims.Dump();
         if (HasProtocolMismatch(claims.protocolVersion)) return;
 

@@ -16,14 +16,17 @@ public class StartTests : ProfileTest
         Assert.Equal(ImportantData.PROFILE_DATA_VERSION, Document.importantData.ProfileDataVersion);
         Assert.NotEmpty(Core.Get<Inventory>()!.AllInventoryItems);
         Assert.Equal(Core.Get<OrvantaController>()!.ProfileId, Document.importantData.playerOrvantaId);
+        Assert.NotEmpty(Document.commonData.tovariUserId);
         Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Error or LogKind.Exception);
     }
 
     [Fact]
-    public void The_game_starts_without_any_network()
+    public void The_game_starts_without_any_network_and_logs_in_when_there_is_one()
     {
         Start(online: false);
         Assert.True(Profile.isReady);
+        Connection.SetOfflineModeForSeconds(0);
+        StepUntil(static () => Document.commonData.tovariUserId != "");
     }
 
     [Fact]

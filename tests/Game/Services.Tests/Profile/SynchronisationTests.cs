@@ -525,7 +525,7 @@ public class SynchronisationTests : ProfileTest
     public void A_save_that_makes_room_for_another_player_is_kept_even_if_all_of_it_was_sent(bool online)
     {
         StartAtLevel(7);
-        string first = Player;
+        var (first, id) = (Player, Document.commonData.tovariUserId);
         Assert.Equal(PersistedDataFlags.None, Document.commonData.unsentParts);
         Quit();
         Backend.DeleteAll(first);
@@ -537,7 +537,7 @@ public class SynchronisationTests : ProfileTest
 
         Backend.SignIn(first);
         Start(online: online);
-        Assert.Equal(7, Profile.CurrentLevel);
+        Assert.Equal((7, id), (Profile.CurrentLevel, Document.commonData.tovariUserId));
     }
 
     [Fact]
