@@ -62,17 +62,14 @@ public sealed partial class FieldState
         return sum;
     }
 
-    /// <summary>
-    /// Where the first and the last column of the window around a cell begin. That is rough near the sides of the
-    /// board: at the left the window lies at the board's foot, at the right it can lack the last column.
-    /// </summary>
+    /// <summary>Where the first and the last column of the window around a cell begin.</summary>
     /// <param name="bottomHeight">Negative by the rows that the bottom of the board cuts off.</param>
     public Coord GetBottomBoundaryRadius(int index, int radius, out int bottomHeight)
     {
-        int lowest = Math.Max(nearestBottom[index], index - radius);
+        int lowest = Math.Max(nearestBottom[index], index - radius), row = lowest % height;
         bottomHeight = index - radius - lowest;
-        return new Coord(Math.Max(lowest + radius * LEFT, 0),
-            Math.Min(lowest + radius * RIGHT, nearestBottom[size - 1]));
+        return new Coord(Math.Max(lowest + radius * LEFT, row),
+            Math.Min(lowest + radius * RIGHT, nearestBottom[size - 1] + row));
     }
 
     int MovesPotentials(int first, int end)

@@ -57,6 +57,18 @@ public class SimulationTests : EmptyBoardTest
             copy.slotData.Select(static cell => cell.shadow));
     }
 
+    [Theory]
+    [InlineData(". . . . / . . . . / . . . . / r g r r", 0, 3, false)]
+    [InlineData(". . . r / . r r g / . . . . / . . . .", 2, 2, true)]
+    public void OnlyMovesAroundACellCountThere(string rows, int x, int y, bool isAround)
+    {
+        var copy = CopyOf(rows);
+        int all = copy.AllMovesPotentials();
+        Assert.NotEqual(0, all);
+        Assert.Equal(isAround ? all : 0,
+            copy.AllMovesPotentialsAtRadius(new int2(x, y).ToIndex(copy.height), radius: 1));
+    }
+
     [Fact]
     public void AForeseenMatchHitsEachObstacleOnceAndLeavesANettedChip()
     {
