@@ -84,7 +84,8 @@ public sealed partial class BoosterButton
     {
         // Its rays reach the neighbours, whose counts lie over them.
         Node.MoveFirst();
-        // One more of its kind has made it shine otherwise.
+        // One more of its kind has made it shine otherwise, or still does.
+        Tweens.Kill(glow);
         (glow.Node.Active, glow.Material, glow.Color) = (true, null, Color.White);
         ScaleIcon(iconActiveScale, activationDuration, iconActivationEase);
         iconSkeleton.Play("activate", loop: true);

@@ -207,6 +207,17 @@ public class BoosterButtonTests : GameTest
     }
 
     [Fact]
+    public void A_booster_that_is_taken_up_while_one_more_comes_has_its_usual_rays()
+    {
+        var button = Begin(BoosterType.Pin, owned: 1);
+        button.PlayAddingBooster();
+        Play(0.2);
+        Tap(button);
+        Play(0.5);
+        Assert.Equal((null, Color.White), (button.glow.Material, button.glow.Color));
+    }
+
+    [Fact]
     public void The_tray_leaves_the_effects_that_it_shares_with_the_level_on_their_own_layer()
     {
         Begin(BoosterType.Pin, owned: 1);
