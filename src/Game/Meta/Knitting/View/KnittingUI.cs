@@ -39,11 +39,12 @@ public sealed partial class KnittingUI : AnimatedUI
     public static void FadeCanvasGroup(CanvasGroup group, bool fadeIn, float seconds, Action? done = null)
     {
         Tweens.Kill(group);
-        group.Interactable = false;
+        // Not by Interactable: its buttons would turn grey at a stroke.
+        group.CatchesTouches = false;
         if (fadeIn) (group.Node.Active, group.Alpha) = (true, 0);
         group.FadeTo(fadeIn ? 1 : 0, seconds).Completed(() =>
         {
-            group.Node.Active = group.Interactable = fadeIn;
+            group.Node.Active = group.CatchesTouches = fadeIn;
             done?.Invoke();
         });
     }
