@@ -167,7 +167,7 @@ public sealed partial class KnittingUI
         var hurry = Group(timed, "Hurry").At(Anchor.Bottom, 0, 530);
         var accelerate = hurry.AddPriceButton("Finish Now", key: "knitting/timed/finish");
         var next = Group(timed, "Next").At(Anchor.Bottom, 0, 320);
-        var collect = Group(screen, "Collect Panel").Fill(new Edges(0, 0, FinishedDrop, -FinishedDrop)).Off();
+        var collect = Group(screen, "Collect Panel").Fill().Off();
         AddHeading(collect, "knitting/finished");
 
         var pillow = Group(screen, "Pillow");

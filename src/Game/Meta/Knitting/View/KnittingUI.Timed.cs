@@ -53,7 +53,8 @@ public sealed partial class KnittingUI
         HideTimedPanel();
         FadeCanvasGroup(readyControlGroup, false, CGFadeTime);
         (collectItempanel.Alpha, collectItempanel.Node.Active, _godrays.Active) = (1, true, true);
-        knittingPanel.SlideYTo(-FinishedDrop, CGFadeTime);
+        foreach (var panel in (UIRect[])[knittingPanel, collectItempanel.Node.Rect!])
+            panel.SlideYTo(-FinishedDrop, CGFadeTime);
         collectButton.Node.Parent!.PopIn();
         StopThreadsAnimations();
     }
