@@ -229,5 +229,7 @@ public sealed partial class Knitting
         _coinView.SetFashionPowerLiveLabel(false);
         _coinView.ForceUpdateFashionPowerValue(Belongings.FashionPowerAmount);
         _coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
+        // Until the gain flies into it.
+        _coinView.Node.Active = false;
     }
 }

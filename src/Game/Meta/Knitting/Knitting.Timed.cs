@@ -120,7 +120,6 @@ public sealed partial class Knitting
         _knittingUI.HideTimedPanel();
         bool waitForCoins = CoinView.Current != null;
         var dressing = TakeOffNeedles(piece);
-        _coinView.Alive()?.Node.Active = false;
         StartRoutine(OnAccelerateSuccessRoutine());
         LogForceKnitting();
 
