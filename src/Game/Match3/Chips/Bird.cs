@@ -131,7 +131,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         picked.Release();
         Session.EventCounter();
         if (bomb == null) return null;
-        bomb.chip.playSpawnAnimations = false;
+        bomb.chip.playSpawnAnimations = bomb.chip.playSpawnAwake = false;
         bomb.chip.SetRenderersLayer(DrawLayers.SlotFront, 2);
         return bomb;
     }

@@ -105,7 +105,7 @@ public sealed partial class MultiColorBomb
     internal static void Convert(int2 coord, ChipType type, ChipColor color)
     {
         if (Board.AddPowerup(coord, type, color, notify: true) is not { } special) return;
-        special.playSpawnAnimations = false;
+        special.playSpawnAnimations = special.playSpawnAwake = false;
         special.SetGlow(true);
         Core.Map<SessionEventBus>(bus => bus.CreateBonus(type, color, Game.CurrentLevelNumber));
     }

@@ -105,6 +105,26 @@ public class SpecialsTests : BoardTest
     }
 
     [Theory]
+    [InlineData("bird-b")]
+    [InlineData("multi")]
+    public void No_chip_blinks_as_it_turns_into_a_special(string mixedWith)
+    {
+        Start($"""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            r g y r g
+            g {mixedWith} flower-r g b
+            b y r b g
+            """);
+        Play(0.2);
+        Chip.Swap(ChipAt(1, 1), Side.Right, swipeSpeed: 1);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            GameLoop.Step();
+            Assert.DoesNotContain(Nodes.All<Chip>(), static chip => chip.animator!.skeleton.Alpha < 1);
+        }
+    }
+
+    [Theory]
     [InlineData("cake-r-g-y <", "^ ^")]
     [InlineData("beads-r-g-y b", "b r")]
     [InlineData("cushion-r b", "b r")]
