@@ -92,11 +92,11 @@ public sealed class Egg : IBlock, IReorderable
         slot.block = null;
         RemoveDummies();
         bool isSomethingOut = totalCrush ? this.SpawnToChip() : this.SpawnBomb();
-        if (isSomethingOut && slot.chip is { chipType: ChipType.Chick } chick)
+        if (isSomethingOut && slot.chip is { } hatched)
         {
             // It has been seen in the egg all along.
-            chick.playSpawnAwake = false;
-            chick.DestroyChip();
+            hatched.playSpawnAnimations = hatched.playSpawnAwake = false;
+            if (hatched.chipType == ChipType.Chick) hatched.DestroyChip();
         }
         nest?.NestCrush();
         SlotGravity.Reshading();

@@ -152,8 +152,9 @@ public class CoverTests : BoardTest
         Assert.Equal(1, seen.Node.LocalScale.X);
 
         var promised = new ChipIdentity(ChipType.SimpleBomb, seen.color);
-        Hit(1, 1);
+        Hit(1, 1, seconds: 0);
         Assert.Equal(promised, SlotAt(1, 1).GetChipIdentity());
+        Assert.Equal(1, ChipAt(1, 1).animator!.skeleton.Alpha);
         Assert.True(seen.IsReleasing || seen == SlotAt(1, 1).chip);
     }
 
