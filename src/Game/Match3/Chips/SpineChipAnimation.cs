@@ -104,7 +104,8 @@ public sealed class SpineChipAnimation : CustomChipAnimation
     void FadeIn()
     {
         skeleton.Alpha = 0;
-        skeleton.FadeTo(1, FadeInTime);
+        // A special begins to pop in a frame later, and is as large as ever until then.
+        skeleton.FadeTo(1, FadeInTime).After(Time.Delta);
     }
 
     string ClipOf(string animationName) => animationName switch
