@@ -197,6 +197,23 @@ public sealed class MapViewTests : GameTest
     }
 
     [Fact]
+    public void After_wins_in_two_locations_the_pet_waits_until_its_level_opens()
+    {
+        ComeFrom19To23(null);
+        var seat = View.avatar!.Node.Position;
+        StepUntil(() => View.avatar!.Node.Position != seat);
+        Assert.False(Button(23).IsLocked);
+    }
+
+    [Fact]
+    public void After_wins_in_two_locations_the_pet_is_on_its_level_though_the_map_opens_elsewhere()
+    {
+        ComeFrom19To23(new MapSceneContext(15, withArrow: false, scrollDown: false));
+        Play(5);
+        Assert.Equal(View.GetPositionForLevel(23).Y, View.avatar!.Node.Position.Y);
+    }
+
+    [Fact]
     public void A_chest_pays_once_and_gives_the_input_back()
     {
         StartAt(15);
@@ -332,5 +349,15 @@ public sealed class MapViewTests : GameTest
     {
         StartGame().SkipToMap();
         ArriveAt(level);
+    }
+
+    /// <summary>The map hasn't been seen between these levels.</summary>
+    void ComeFrom19To23(MapSceneContext? visit)
+    {
+        StartAt(19);
+        Reach(23);
+        Save.importantData.lastClickedLevel = Save.importantData.previousAvatarLevel = 19;
+        EnterMap(visit);
+        PassNews();
     }
 }

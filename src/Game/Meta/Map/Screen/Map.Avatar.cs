@@ -49,7 +49,9 @@ public sealed partial class Map
     void OnAvatarJump(MapLocation location)
     {
         location.OnAvatarJump -= OnAvatarJump;
-        JumpToLevel();
+        // After some wins in a row, buttons may open in two locations: the pet waits for its own, unless that is out of
+        // sight.
+        if (!IsPetOnItsWay) JumpToLevel();
     }
 
     void JumpToLevel()
