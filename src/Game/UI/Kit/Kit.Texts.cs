@@ -33,12 +33,16 @@ public static partial class Kit
 
     /// <summary>An icon before centred words moves in with them when they are short, so that both stand in the middle.
     /// </summary>
-    internal static void KeepTo(this Image icon, TextProxy words) =>
-        icon.Node.Add(new KeepsToWords
+    internal static void KeepTo(this Image icon, TextProxy words)
+    {
+        var keeper = icon.Node.Add(new KeepsToWords
         {
             Words = words.Label!,
             Home = icon.Node.Rect!.AnchoredPosition * new Vector2(ReadingWay, 1),
         });
+        // Words that come after a frame's callbacks are drawn before the next ones.
+        words.OnValueChange += _ => keeper.Place();
+    }
 
     /// <summary>
     /// Shows a count with a multiplication sign: code writes "3", "*3" or "x3", and the player reads "×3".
@@ -87,7 +91,9 @@ public static partial class Kit
         /// <summary>The icon's place beside words that fill their room, if one reads from the left.</summary>
         public required Vector2 Home { get; init; }
 
-        protected override void OnFrame()
+        protected override void OnFrame() => Place();
+
+        public void Place()
         {
             float spare = (Words.Node.Rect?.Width ?? 0) - Words.LinesArea.Width;
             Node.Rect!.AnchoredPosition = Home with { X = ReadingWay * (Home.X + Math.Max(spare, 0) / 2) };
