@@ -38,14 +38,15 @@ public sealed partial class LevelButton : Component, IPoolObject
     public int level { get; set; }
     public bool IsLocked { get; private set; }
 
-    public void Initialize(bool locked, bool isCurrentLevel)
+    /// <param name="opens">The player sees it open; else an open one only comes into view.</param>
+    public void Initialize(bool locked, bool isCurrentLevel, bool opens)
     {
         stars.level = level;
         stars.Resresh();
         level_number.text = Kit.Digits(level);
         background.Node.LocalScale = Vector2.One;
         if (locked) Lock();
-        else Unlock(isCurrentLevel);
+        else Unlock(isCurrentLevel, opens);
         fishMark.IsNext = isCurrentLevel;
     }
 
@@ -57,12 +58,14 @@ public sealed partial class LevelButton : Component, IPoolObject
         level_number.Label?.Style = lockedNumber;
     }
 
-    public void Unlock(bool isCurrentLevel)
+    public void Unlock(bool isCurrentLevel, bool opens)
     {
         IsLocked = false;
         _enabledObj.Node.Active = !isCurrentLevel;
         _activeObj.Node.Active = _glowObj.Node.Active = isCurrentLevel;
-        anim.Play(isCurrentLevel ? levelCurrentAnim : levelUnlockAnim);
+        string look = isCurrentLevel ? levelCurrentAnim : levelUnlockAnim;
+        if (opens) anim.Play(look);
+        else anim.Show(look, OpeningTime);
         stars.Node.Active = true;
         level_number.Label?.Style = isCurrentLevel ? currentNumber : passedNumber;
     }

@@ -43,7 +43,8 @@ public sealed partial class MapLocation
         Open(buttons[^1]);
         OnAvatarJump?.Invoke(this);
 
-        void Open(LevelButton button) => button.Initialize(locked: false, button.level == currentLevel && !isEndless);
+        void Open(LevelButton button) =>
+            button.Initialize(locked: false, button.level == currentLevel && !isEndless, opens: true);
     }
 
     public static void SetMapClothesAsync(
@@ -66,7 +67,7 @@ public sealed partial class MapLocation
             }
             int level = button.level = firstLevel + index + 1;
             bool isReached = level == 1 || level <= current, isNew = isReached && level > lastOpened;
-            button.Initialize(locked: isNew || !isReached, !isNew && level == current && !isEndless);
+            button.Initialize(locked: isNew || !isReached, !isNew && level == current && !isEndless, opens: false);
             if (isNew) heldBack.Add(button);
             button.Enabled = button.Node.Active = level <= total;
             buttons.Add(button);
