@@ -47,22 +47,18 @@ public sealed partial class Game
         Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(false, OrvantaController.OverlayState.None);
         _winUi.Alive()?.HideAndDestroy();
         DeactivateCurtainMenu();
-        CoinView? bar = null;
+        // The bar goes with the screen, behind the curtain: until then its counters run.
         naming.OnEnvelopeOpen += () =>
         {
             CreateCoinView(naming, naming.Node, CoinView.Anchor.Map, showCurrency: true);
-            (bar = _coinIcon)?.ApplySetupFlags(CoinView.Setups.Coins | CoinView.Setups.Gems);
-            Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.down, Theme.Motion.Normal, coinView: bar);
+            _coinIcon?.ApplySetupFlags(CoinView.Setups.Coins | CoinView.Setups.Gems);
+            Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.down, Theme.Motion.Normal, coinView: _coinIcon);
         };
         naming.OnCoinsFlyComplete += static () =>
         {
             TutorialHelper.CompleteFtue();
             TutorialHelper.RewardStartBalance();
         };
-        naming.OnComplete += () =>
-        {
-            bar.Alive()?.Destroy();
-            onCompleted.SafeInvoke();
-        };
+        naming.OnComplete += onCompleted.SafeInvoke;
     }
 }
