@@ -79,7 +79,6 @@ public sealed partial class MainMenu
         var field = view.NameField;
         Popups.BlockPopups();
         ShowNameField();
-        view.catName.Node.Active = false;
         field.SetOriginalText(Pet.GetCurrentCatName());
         field.OnConfirmButtonClick += OnCatNameConfirmButtonClick;
         field.OnInputFieldEndEdit += OnCatNameEndEdit;
@@ -154,7 +153,6 @@ public sealed partial class MainMenu
         _uiCurtainMenu?.UnBlockUi();
         if (View is not { NameField: var field } view) return;
         field.HideInputPanel();
-        view.catName.Node.Active = true;
         field.OnConfirmButtonClick -= OnCatNameConfirmButtonClick;
         field.OnInputFieldEndEdit -= OnCatNameEndEdit;
         field.OnEditButtonClick -= OnCatNameEditButtonClick;
