@@ -172,7 +172,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
 
         Cat.Finish();
         _raysGraphic.Play("rays_disappear");
-        Fade(0);
+        var fading = Fade(0);
         foreach (var ball in _prizes.Skip(openable)) ball.Figure.Play("disappear");
         Tween? last = null;
         foreach (var prize in Enumerable.Reverse(_items))
@@ -182,12 +182,16 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
             yield return Wait.Seconds(BallInterval);
         }
         yield return last;
+        // Up to three prizes are gone sooner than the popup has faded.
+        yield return fading;
         done();
     }
 
-    void Fade(float alpha)
+    Tween? Fade(float alpha)
     {
-        foreach (var group in fadeGroups) group.FadeTo(alpha, fadeInDuration).WithEase(Ease.Linear);
+        Tween? last = null;
+        foreach (var group in fadeGroups) last = group.FadeTo(alpha, fadeInDuration).WithEase(Ease.Linear);
+        return last;
     }
 }
 
