@@ -34,7 +34,6 @@ public sealed partial class UIBottomPanelManager
     {
         Quests?.Enable(withUI: true, checkCompleted: false);
         _questOpened = true;
-        CoinView.Current?.Node.Active = false;
     }
 
     void DisableQuestUi(Action? onSwitched, PanelType tab)
@@ -48,7 +47,6 @@ public sealed partial class UIBottomPanelManager
             PopTab();
         }
         SwitchButtonToType(tab, onSwitched, saveTab: false, withSound: true);
-        CoinView.Current?.Node.Active = true;
     }
 
     /// <returns>Whether the list was open. If so, the caller has nothing more to do.</returns>

@@ -112,11 +112,9 @@ public class BottomPanelTests : GameTest
     public void Any_tab_closes_the_quest_list(string tapped, PanelType reached, int wayBack)
     {
         Start();
-        var money = CoinView.Current!;
         Tap("Tab quests/Open");
         Play(0.5);
         Assert.True(quests.IsOpen);
-        Assert.False(money.Node.Active);
 
         // The list never says that it has gone, as if its animation were very long.
         Tap($"Tab {tapped}/Open");
@@ -124,7 +122,6 @@ public class BottomPanelTests : GameTest
         Play(1);
         Assert.False(quests.IsOpen);
         Assert.Equal(wayBack, Bar.LastTabs.Length);
-        Assert.Equal(reached == PanelType.Play, money.IsAlive() && money.Node.Active);
     }
 
     [Fact]
