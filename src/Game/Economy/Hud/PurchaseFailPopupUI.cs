@@ -34,6 +34,7 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
         if (args is [BindParams values, ..]) bindView.Bind(values);
         // The pet appears when the panel has landed.
         Pet.IsSeen = false;
+        Pet.GetReadyFor(APPEAR_NAME);
         PlayCat("Appear", loop: false, AppearDelay);
         base.Show(cb, args);
     }
