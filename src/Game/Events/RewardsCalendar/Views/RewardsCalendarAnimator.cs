@@ -84,7 +84,7 @@ public sealed class RewardsCalendarAnimator : Component
         if (this.IsAlive()) await UsePawAt(view.Node.Position);
     }
 
-    /// <summary>The box is gone afterwards: the reward's popup has one of its own.</summary>
+    /// <summary>The box stays there until the reward's popup, which has one of its own, has faded in over it.</summary>
     public async Task MoveRewardBoxToCenter()
     {
         if (!this.IsAlive() || GetCurrentRewardView() is not { FlyToCenterOnColelct: true, Node: var box } view) return;
@@ -100,8 +100,11 @@ public sealed class RewardsCalendarAnimator : Component
             box.LocalRotation = turn * (1 - way);
         });
         if (!view.IsAlive()) return;
-        box.Active = false;
-        view.RestorePosition();
+        Tweens.After(2 * Theme.Motion.Normal, () =>
+        {
+            box.Active = false;
+            view.RestorePosition();
+        }).LivingWith(view);
     }
 
     public RewardView? GetCurrentRewardView()
