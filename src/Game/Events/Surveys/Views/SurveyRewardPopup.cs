@@ -146,6 +146,8 @@ public sealed class SurveyRewardPopup : SurveyNotice
         // After this clip the pet would idle on, at its full size.
         Pet.View.catSpineView?.anim.Play(CAT_FINISH_NAME)?.Ended += _ => Pet.IsSeen = false;
         AudioAssistant.Shot("PresentAppear");
+        // On a group of its own: in a hurry, the number has yet to fade in.
+        multipleFinishCountText.Node.GetOrAdd<CanvasGroup>().FadeTo(0, FadeTime);
         const string collecting = "reward_collect";
         var emptying = rewardCompleteBoxAnimation.Play(collecting);
         if (Survey.reward is { } reward)
