@@ -42,6 +42,7 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
         (specialBadge.Active, removableBadge.Active) = (isExclusive, isRemovable);
 
         _alternativeGemsCount.Node.Parent?.Active = alternativeCurrency > 0;
+        _icon.Node.Parent!.GetOrAdd<CanvasGroup>().Alpha = alternativeCurrency > 0 ? 0.45f : 1;
 
         timeLabel.Node.Active = item.statsLimitMinutes > 0;
         timeLabel.text = $"{MathF.Round((float)item.statsLimitMinutes / MinutesInHour)}h";

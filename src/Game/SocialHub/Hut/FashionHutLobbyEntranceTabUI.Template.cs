@@ -137,8 +137,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             new Clip("waiting", 0.1f).Do(_ => Spread(0)),
             new Clip("open", LidTime + riseTime + 5 * interval).Do(Spread));
         return animator.On(AnimatorRewardsResetName, play: "closed").On(AnimatorRewardsIdleName, play: "waiting")
-            .When(static it => it.Number(AnimatorRewardCountName) > 0, play: "open", from: "waiting")
-            .Follow(Item1AlternativeName, Pale(cards[1])).Follow(Item2AlternativeName, Pale(cards[3]));
+            .When(static it => it.Number(AnimatorRewardCountName) > 0, play: "open", from: "waiting");
 
         void Spread(float time)
         {
@@ -151,9 +150,6 @@ public sealed partial class FashionHutLobbyEntranceTabUI
                 cards[i].At(Anchor.Bottom, PlaceOf(i, count).X * way, BoxY + 250 + PlaceOf(i, count).Y * way);
             }
         }
-
-        static Clip Pale(FashionHutLobbyEntranceRewardView card) =>
-            new Clip("Pale", 1).Fade(card._icon.Node.Parent!.GetOrAdd<CanvasGroup>(), (0, 1), (1, 0.45f));
     }
 
     /// <summary>

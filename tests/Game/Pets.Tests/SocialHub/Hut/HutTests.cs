@@ -214,6 +214,16 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
+    public void A_gift_that_the_player_has_already_is_pale_above_the_diamonds_that_come_instead()
+    {
+        Outfitter.Give("scarf_runner_up");
+        HutVisit.AwaitGifts(score: 8);
+        HutVisit.Enter();
+        Assert.Equal([false, false, true], Door.regularRewardItemViews.Take(3)
+            .Select(static gift => gift._icon.Node.Parent!.Get<CanvasGroup>() is { Alpha: < 1 }));
+    }
+
+    [Fact]
     public void A_week_that_begins_while_the_box_opens_takes_no_gift_and_leaves_the_way_out_open()
     {
         HutVisit.AwaitGifts(score: 10);
