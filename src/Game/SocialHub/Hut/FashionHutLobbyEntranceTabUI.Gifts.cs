@@ -82,7 +82,11 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         alternativeDescription.Node.Active = replaced.Length > 0;
         if (replaced.Length > 0) alternativeDescription.Say(AlternativeRewardsKey, string.Join(",", replaced));
 
-        boxGlowAnimation.Play(gifts.Count > 1 ? GlowOpenBigAnimationName : GlowOpenSmallAnimationName);
+        var (flash, shine) = gifts.Count > 1
+            ? (GlowOpenBigAnimationName, GlowIdleBigAnimationName)
+            : (GlowOpenSmallAnimationName, GlowIdleSmallAnimationName);
+        boxGlowAnimation.Play(flash);
+        boxGlowAnimation.Queue(shine, loop: true);
         boxOpenVfx.Active = true;
         rewardsAnimator.Set(AnimatorRewardCountName, gifts.Count);
         if (boxAnimation.Play(BoxOpenAnimationName) is { } opening)

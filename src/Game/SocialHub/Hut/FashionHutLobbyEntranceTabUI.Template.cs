@@ -57,7 +57,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         var gifts = room.AddRect("Gifts").Fill();
         gifts.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = GiftsOrder });
         var box = gifts.AddRect("Box").At(Anchor.Bottom, 0, BoxY).Node
-            .Add(new Skeleton { Data = SkeletonData.Get("contest/box") });
+            .Add(new Skeleton { Data = SkeletonData.Get("contest/box"), StartClip = "static_closed" });
         var confetti = gifts.AddRect("Confetti").At(Anchor.Bottom, 0, BoxY + 300).Node;
         confetti.Add(new Particles(fireworks));
         confetti.Active = false;
