@@ -82,11 +82,8 @@ public sealed class ToyProxy : Component
     public required Image image { get; init; }
     public required TextProxy counter { get; init; }
 
-    protected override void OnStart()
-    {
-        (image.Enabled, counter.text) = (false, "");
+    protected override void OnStart() =>
         this.WaitForSubsystem<Inventory>(static _ => Game.CurrentLevel != null, _ => Show().Forget());
-    }
 
     async Task Show()
     {

@@ -213,7 +213,8 @@ public sealed partial class GameWinUI
     {
         var place = parent.AddRect("Toy").Off();
         var picture = place.AddOrnament("Picture", null, new(GiftSize));
-        picture.KeepsShape = true;
+        // Until the toy is loaded, it would be a white square.
+        (picture.KeepsShape, picture.Enabled) = (true, false);
         return place.Node.Add(new ToyProxy { image = picture, counter = AddGiftCount(place).AsGain() });
     }
 
