@@ -77,7 +77,9 @@ public sealed partial class GameWinUI
 
     public void HideStars()
     {
-        toy.Active = toyProxy.Node.Active = winStreakNext.Node.Active = false;
+        toy.PopOut();
+        toyProxy.PopOut();
+        winStreakNext.Node.Active = false;
         FadeButtons();
         if (_knittingReady) _winScreenProgressUI.ShowCompleteKnittingButton();
         // Below the streak's next prize, "Collect" would seem to mean that prize, not the milestone.

@@ -232,7 +232,6 @@ public sealed partial class WinScreenProgressUI : Component
         _progressGroup.FadeTo(alpha, duration)
             .Completed(() => (_isFading, _progressGroup.CatchesTouches) = (!comes, comes));
         _clothParent.GetOrAdd<CanvasGroup>().FadeTo(alpha, duration);
-        _levelExtraRewardsRoot.Active = comes && HasExtraLevelRewards;
     }
 
     bool HasPattern => GarmentWay.Find(_clothGuid) is { HasPattern: true };
