@@ -10,7 +10,7 @@ public sealed partial class AbilityHintView
     /// <summary>The figure is drawn above the view's canvas by the sum of these.</summary>
     const int FigureOrder = 37, PlayingOrder = 50;
 
-    const float CardFlightTime = 0.7f, LeaveTime = 0.5f;
+    const float CardFlightTime = 0.7f, LeaveTime = 0.5f, HeadingLeaveTime = 0.15f;
 
     AbilityHintModel? _model;
     PowerupUI? _powerupUi;
@@ -203,6 +203,8 @@ public sealed partial class AbilityHintView
     {
         var figure = anim;
         _powerupUi.Alive()?.Node.Destroy();
+        // It is gone when it grows anew.
+        _fashionPowerTitleWithAbility.Label?.FadeTo(0, HeadingLeaveTime).WithCancellation(skip);
         figure?.FadeTo(0, LeaveTime).Completed(() => figure.TimeScale = 0).WithCancellation(skip);
         figure?.Node.GetBelow<TextProxy>()?.PopOut();
         _abilityCanvasGroup.FadeTo(0, LeaveTime).WithCancellation(skip);
