@@ -45,7 +45,10 @@ public sealed partial class Game
             return;
         }
         Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(false, OrvantaController.OverlayState.None);
-        _winUi.Alive()?.HideAndDestroy();
+        // It hides the old board until the room does.
+        if (_winUi.Alive() is { } screen)
+            Tweens.After(ChooseCatNameParams.GameScreen.fadeInTime, () => screen.HideAndDestroy(), Clock.Unscaled)
+                .LivingWith(screen);
         DeactivateCurtainMenu();
         // The bar goes with the screen, behind the curtain: until then its counters run.
         naming.OnEnvelopeOpen += () =>

@@ -54,7 +54,8 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
     public async Task Setup(ChooseCatNameParams tutorialParams)
     {
         _tutorialParams = tutorialParams;
-        (_title.Alpha, _panelUi.Alpha) = (0, 0);
+        (_backGround.Alpha, _title.Alpha, _panelUi.Alpha) = (0, 0, 0);
+        _backGround.FadeTo(1, tutorialParams.fadeInTime);
         _title.Label!.FadeTo(1, tutorialParams.fadeInTime).Completed(OpenField);
         _panelUi.FadeTo(1, tutorialParams.fadeInTime);
         await SetupCat();
