@@ -71,7 +71,7 @@ public sealed class ScoreBubble : Component, IPoolObject
     {
         score += points;
         Tweens.Kill(this);
-        (Node.Position, text.Alpha) = (origin, 1);
+        text.Alpha = 1;
         Rise(from: 1.12f);
     }
 
