@@ -101,7 +101,12 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         var loan = BorrowCurrencyBar(coinView);
         Open(skip);
         _abilityFashionPowerBar.Node.Active = _fashionPowerCount > 0;
-        if (_fashionPowerCount > 0) _abilityFashionPowerBar.SetupIdleState(_fashionPowerCount);
+        if (_fashionPowerCount > 0)
+        {
+            _abilityFashionPowerBar.SetupIdleState(_fashionPowerCount);
+            _abilityFashionPowerBar.rootGroup.Alpha = 0;
+            StartRoutine(_abilityFashionPowerBar.FadeIn(skip));
+        }
         yield return new WaitForSecondsCts(2.2f, skip);
 
         yield return CountGain(coinView, skip);
