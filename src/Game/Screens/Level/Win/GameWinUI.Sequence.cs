@@ -183,7 +183,7 @@ public sealed partial class GameWinUI
     void FadeButtons()
     {
         foreach (var group in _buttonsGraphics) FadeIn(group);
-        bool isStreak = winStreakNext.Node.Active;
+        bool isStreak = winStreakNext.IsActive;
         if (!isStreak) FadeIn(backReplayCanvasGroup);
 
         // The pulse is its holder's, since the button's own scale answers the pointer.

@@ -78,7 +78,7 @@ public sealed partial class GameWinUI
     {
         toy.PopOut();
         toyProxy.PopOut();
-        winStreakNext.Node.Active = false;
+        LeaveToNext(winStreakNext);
         FadeButtons();
         if (_knittingReady) _winScreenProgressUI.ShowCompleteKnittingButton();
         // Below the streak's next prize, "Collect" would seem to mean that prize, not the milestone.
@@ -123,6 +123,15 @@ public sealed partial class GameWinUI
         HideStars();
         animator.Enabled = false;
         Tweens.After(0.2f, IncProgress).LivingWith(this);
+    }
+
+    /// <summary>Fades the button away while "Next" fades in at its place, and leaves the touches to that.</summary>
+    static void LeaveToNext(Button button)
+    {
+        button.Enabled = false;
+        var group = button.Node.GetOrAdd<CanvasGroup>();
+        group.CatchesTouches = false;
+        group.FadeTo(0, FadeInTime);
     }
 
     IEnumerator HideStarRoutine()
