@@ -202,11 +202,12 @@ public sealed partial class AbilityHintView
     IEnumerator HideAbility(CancellationToken skip)
     {
         var figure = anim;
-        _powerupUi.Alive()?.Node.Destroy();
-        // It is gone when it grows anew.
+        // The heading is gone when it grows anew, and so is the card below it.
         _fashionPowerTitleWithAbility.Label?.FadeTo(0, HeadingLeaveTime).WithCancellation(skip);
+        _powerupUi.Alive()?.mainGroup.FadeTo(0, HeadingLeaveTime).WithCancellation(skip);
         figure?.FadeTo(0, LeaveTime).Completed(() => figure.TimeScale = 0).WithCancellation(skip);
-        figure?.Node.GetBelow<TextProxy>()?.PopOut();
+        // The figure sets its number's own size and alpha in each frame.
+        figure?.Node.GetBelow<TextProxy>()?.Node.GetOrAdd<CanvasGroup>().FadeTo(0, LeaveTime).WithCancellation(skip);
         _abilityCanvasGroup.FadeTo(0, LeaveTime).WithCancellation(skip);
         if (_model is { shouldShowPlate: true })
         {
@@ -217,6 +218,7 @@ public sealed partial class AbilityHintView
         yield return new WaitForSecondsCts(LeaveTime, skip);
         _abilityCanvasGroup.Node.Active = false;
         figure.Alive()?.Node.Destroy();
+        _powerupUi.Alive()?.Node.Destroy();
     }
 
     CancellationToken NewSkip()
