@@ -36,7 +36,7 @@ public sealed class TutorialChooseCatUI : TutorialChooseCatUIBase
 
     public override void AnimateBackground(float fadeVal, float animTime, Action? completeCb)
     {
-        _backButton.Node.Active = false;
+        _backButton.Enabled = false;
         selectedCat?.FadeOut();
         RestoreUIState();
         _background.FadeTo(fadeVal, animTime).Completed(completeCb.SafeInvoke);
@@ -58,7 +58,7 @@ public sealed class TutorialChooseCatUI : TutorialChooseCatUIBase
             _title3 = wall.AddPhrase("Prompt", "tutorial/pet/prompt", Theme.ButtonText, new(1100, 100))
                 .At(Anchor.Bottom, 0, 95),
             catNamePanel = greeting.Node,
-            _backButton = AddBackButton(screen).Off(),
+            _backButton = AddBackButton(wall).Off(),
             _cats =
             [
                 TutorialChooseCatEntity.AddTo(screen, "cat_brit", "pets/pudding"),

@@ -113,8 +113,8 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
     protected static TextProxy AddLine(IHasNode parent, string name, string key, float height) =>
         parent.AddPhrase(name, key, Theme.Heading with { Size = 76 }, new(1300, 110)).At(new Vector2(0.5f, height));
 
-    protected static KitButton AddBackButton(IHasNode screen) =>
-        screen.AddIconButton("Back", ButtonKind.Second, "back").At(Anchor.BottomLeft, 290, 112).Mirrored();
+    protected static KitButton AddBackButton(IHasNode wall) =>
+        wall.AddIconButton("Back", ButtonKind.Second, "back").At(Anchor.BottomLeft, 290, 112).Mirrored();
 
     /// <summary>A pose for a pet, seen from the middle of the screen.</summary>
     protected static Node AddMarker(IHasNode screen, float x, float y, float scale = 1, float turn = 0)

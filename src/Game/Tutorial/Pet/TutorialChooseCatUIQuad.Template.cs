@@ -37,7 +37,7 @@ public sealed partial class TutorialChooseCatUIQuad
             catLoadingData = [.. pets.Select(AddSlot)],
             centerTargetPoint = AddCentre(screen),
             confetti = screen.AddElement("Confetti", default, new Particles(TargetReachedUI.confetti)).Off().Node,
-            backButton = template == Mixed ? null : AddBackButton(screen),
+            backButton = template == Mixed ? null : AddBackButton(wall),
         }).Node;
 
         ChooseCatLoadingData AddSlot(string pet, int index)

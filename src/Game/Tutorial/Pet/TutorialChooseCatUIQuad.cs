@@ -55,7 +55,7 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
 
     public override void AnimateBackground(float fadeVal, float animTime, Action? completeCb)
     {
-        backButton?.Node.Active = false;
+        backButton?.Enabled = false;
         background.FadeTo(fadeVal, animTime).Completed(completeCb.SafeInvoke);
         shine.FadeTo(fadeVal, animTime);
         labelsFirst.FadeTo(fadeVal, animTime);
