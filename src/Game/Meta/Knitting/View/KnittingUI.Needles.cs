@@ -66,7 +66,8 @@ public sealed partial class KnittingUI
     {
         foreach (var thread in (ThreadFlyAnimation[])[_threadsFlyCntr, _threadsFlyRght, _threadsFlyLeft])
             if (thread.Node.Active) thread.Stop();
-        foreach (var ball in _threadsProgress) ball.Node.Active = false;
+        foreach (var ball in _threadsProgress)
+            ball.FadeTo(0, CGFadeTime).Completed(() => ball.Node.Active = false);
     }
 
     public void PlaySpikesAnimation(bool isTimed)

@@ -48,13 +48,15 @@ public sealed partial class KnittingUI
 
     public void SetupForCollection()
     {
-        _spokes.Node.Active = _threadsFlyCntr.Node.Parent!.Active = _knittingTitle.Node.Active = false;
+        _threadsFlyCntr.Node.Parent!.Active = _knittingTitle.Node.Active = false;
+        HideSpikes();
         DisableColoriseText();
         HideTimedPanel();
         FadeCanvasGroup(readyControlGroup, false, CGFadeTime);
         (collectItempanel.Alpha, collectItempanel.Node.Active, _godrays.Active) = (1, true, true);
         foreach (var panel in (UIRect[])[knittingPanel, collectItempanel.Node.Rect!])
             panel.SlideYTo(-FinishedDrop, CGFadeTime);
+        _godrays.PopIn();
         collectButton.Node.Parent!.PopIn();
         StopThreadsAnimations();
     }
