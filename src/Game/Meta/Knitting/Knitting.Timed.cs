@@ -133,7 +133,7 @@ public sealed partial class Knitting
     void CollectOnClick()
     {
         if (!_acceptInput || isBusy || KnittingInventoryItem is not { } piece) return;
-        _knittingUI.collectItempanel.Node.Active = false;
+        KnittingUI.FadeCanvasGroup(_knittingUI.collectItempanel, false, Theme.Motion.Normal);
         StartRoutine(TakeOffNeedles(piece));
         LogTimedCollectKnitting();
     }

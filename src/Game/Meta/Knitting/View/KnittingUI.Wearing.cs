@@ -85,7 +85,7 @@ public sealed partial class KnittingUI
 
     void ClearTable()
     {
-        _knittingTitle.Node.Active = _godrays.Active = false;
+        _knittingTitle.Node.Active = false;
         FadeCanvasGroup(_knittingField, false, Theme.Motion.Slow);
         UpdateDoubleFp(false);
         DisableColoriseText();
