@@ -47,6 +47,9 @@ public sealed class CoinViewLoan
         Bar.SetProperties(new CoinViewProperties(below, enabled: true) { sortingOrder = below.SortingOrder + above });
     }
 
+    /// <summary>The bar fades away with its borrower, and goes back only then.</summary>
+    public void LastUntilGone() => borrower.OnLeave -= GiveBack;
+
     /// <summary>Ends the loan early.</summary>
     public void GiveBack()
     {

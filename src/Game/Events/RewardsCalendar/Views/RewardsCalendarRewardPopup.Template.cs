@@ -44,7 +44,7 @@ public sealed partial class RewardsCalendarRewardPopup
             _icon = icon,
             _descriptionText = gift.AddText("Amount", "", Theme.Title, new(240, 120)).At(190, -110).AsGain(),
         });
-        _coinsParent = screen.AddRect("Coins").Fill().Node;
+        _coinsParent = all.AddRect("Coins").Fill().Node;
 
         Skeleton AddBox(string name, float size) => shown.AddRect(name).At(110, -670).Scaled(size).AddRect("Figure").Node
             .Add(new Skeleton { Data = SkeletonData.Get(RewardView.BoxSkeleton) });

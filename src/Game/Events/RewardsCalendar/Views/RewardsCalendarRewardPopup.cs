@@ -42,6 +42,7 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
         base.OnShow(cb, args);
 
         SetupReward();
+        LinkCoinView();
         (_groupOpen.Alpha, _groupClaim.Alpha, _acceptInput) = (0, 0, true);
         _groupOpen.FadeTo(1, Theme.Motion.Normal);
         cat.Fetch().Forget();
@@ -91,7 +92,6 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
         RewardsCalendarAudio.OnRewardBoxStartOpen();
         RewardsCalendarAudio.OnRewardBoxConfetti();
         cat.Appear();
-        LinkCoinView();
 
         var opening = Box.Play(_openAnimName);
         opening?.EventReached += (_, _) =>
@@ -110,8 +110,10 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
 
     void LinkCoinView()
     {
-        if (CoinView.Current is { } bar)
-            _ = new CoinViewLoan(this, _coinsParent, CoinView.Anchor.Map, bar.GetSetupFlags());
+        if (CoinView.Current is not { } bar) return;
+        var loan = new CoinViewLoan(this, _coinsParent, CoinView.Anchor.Map, bar.GetSetupFlags());
+        // The window follows, without a bar. Only after the last gift it is the map, which needs it at once.
+        if (_state?.minVisibleDay < _state?.model?.rewards.Count) loan.LastUntilGone();
     }
 
     IEnumerator HandOver()
