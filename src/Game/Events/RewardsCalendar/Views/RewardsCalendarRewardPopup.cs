@@ -121,6 +121,7 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
         _acceptInput = false;
         var item = Core.GetOrDefault<ItemDB>()?.GetItemSafe(_state?.currentDayReward?.reward.rewardGuid);
         _itemNameText.text = item?.localizedName.value ?? "";
+        _itemNameText.PopIn();
         yield return Wait.Seconds(AdmiringTime);
 
         // The pet tries on no garment that is yet to be knitted.
