@@ -121,9 +121,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         ];
         if (clothes.Length > 0) yield return DressPet(bar, clothes);
 
-        bar.Destroy();
         // The same room is drawn behind it, so only the things in it seem to go.
         yield return _room.FadeTo(0, Theme.Motion.Normal);
+        bar.Destroy();
         IsRewardSequencePlaying = false;
         _fh.UpdateUi();
         _model.DataUpdated -= UpdateUi;
