@@ -238,6 +238,27 @@ public class SpecialsTests : BoardTest
     }
 
     [Fact]
+    public void Two_multicolour_chips_are_seen_until_all_is_struck()
+    {
+        Start("""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            r g y b
+            g multi multi y
+            b y g r
+            """);
+        Chip[] both = [ChipAt(1, 1), ChipAt(2, 1)];
+        Chip.Swap(both[0], Side.Right, swipeSpeed: 1);
+        StepUntil(() =>
+        {
+            if (Session.score > 0) return true;
+            Assert.Contains(both, static chip => WidthOf(chip.animator!.skeleton) > ProjectParameters.SlotOffset / 2f);
+            return false;
+        }, seconds: 5);
+
+        static float WidthOf(Skeleton art) => art.LocalBounds.Transformed(art.Node.ToWorld).Width;
+    }
+
+    [Fact]
     public void Struck_by_a_line_a_multicolour_chip_fires_at_its_colour()
     {
         Start("""
