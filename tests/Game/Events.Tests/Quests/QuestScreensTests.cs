@@ -1,3 +1,4 @@
+using SkiaSharp;
 using static Purlpaws.Tools.Quester;
 
 namespace Purlpaws.Tests.Quests;
@@ -452,6 +453,29 @@ public class QuestScreensTests : RunningQuestsTest
         var bubble = Nodes.First<CurrencyBubble>()!;
         Assert.Equal((gift, coins + gift), (bubble.amount, Owned("coins")));
         Assert.True(Vector2.Distance(PlaceOfCell(slot.coord), ScreenAreaOf(bubble.Node).Center) < 50);
+    }
+
+    [Fact]
+    public void Coins_that_rise_as_the_menu_opens_stay_below_it()
+    {
+        var stage = StartGame("2");
+        AwaitTurn();
+        CurrencyBubble.CurrencyBubbling(Vector2.Zero, PriceType.Coins, 50);
+        Play(0.1);
+        Tap("Menu");
+        Play(1);
+        var bubble = Nodes.First<CurrencyBubble>()!;
+        var place = Screen.ToWindow(ScreenAreaOf(bubble.icon.Node).Center);
+        var seen = Look();
+        bubble.Node.Destroy();
+        Assert.Equal(Look(), seen);
+
+        SKColor Look()
+        {
+            using var picture = stage.Take();
+            using var pixels = SKBitmap.FromImage(picture);
+            return pixels.GetPixel((int)place.X, (int)place.Y);
+        }
     }
 
     [Fact]
