@@ -13,8 +13,8 @@ static class BlockerTemplates
     public const int ReorderableOrder = SortingOrder + 200;
 
     /// <summary>
-    /// The drawing order of an obstacle that leaves, or that another one shows through: over what lies under it on its
-    /// cell, but not over soap.
+    /// The drawing order of an obstacle that leaves: over what lay under it, which is on its cell already, but not over
+    /// soap.
     /// </summary>
     public const int LeavingOrder = ReorderableOrder + 5;
 

@@ -19,7 +19,6 @@ public sealed class Net : IBlock
         art.Play($"static_{level}");
         BeginLife();
         PreviewSpawnObjects();
-        art.SortingOrder = dummyBlock == null ? BlockerTemplates.SortingOrder : BlockerTemplates.LeavingOrder;
     }
 
     public override void BlockCrush(bool force, BlockCrushParams args)

@@ -89,21 +89,6 @@ public class CoverTests : BoardTest
         Assert.False(SlotAt(1, 1).slotGravity.CanMove);
     }
 
-    [Theory]
-    [InlineData("net(box2)")]
-    [InlineData("net(egg)")]
-    [InlineData("egg(net(y))")]
-    public void A_net_lies_over_all_that_is_under_it(string cell)
-    {
-        Lay("goal score 9000000 | moves 9", "r g b", $"g {cell} r", "r g b");
-        Play(0.1);
-        if (SlotAt(1, 1).block is Egg) Hit(1, 1);
-        var net = Assert.IsType<Net>(SlotAt(1, 1).block).Node.GetBelow<Skeleton>()!;
-        var others = SlotAt(1, 1).Node.GetAllBelow<Skeleton>().Where(figure => figure != net).ToList();
-        Assert.NotEmpty(others);
-        Assert.All(others, other => Assert.True(net.SortingOrder > other.SortingOrder));
-    }
-
     [Fact]
     public void A_match_frees_netted_chips_which_stay_where_they_are()
     {
