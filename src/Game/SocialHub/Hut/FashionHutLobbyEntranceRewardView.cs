@@ -7,7 +7,6 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
     const int LayerOrder = 34, MinutesInHour = 60;
 
     static readonly TextStyle nameStyle = Theme.Heading with { Size = 42 };
-    static readonly TextStyle countOnDark = Theme.Number with { Size = Theme.Count.Size };
 
     public required Image _icon { get; init; }
     public required TextProxy _itemNameLabel { get; init; }
@@ -35,7 +34,7 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
         viewMode = VIEW_MODE;
         bool isCount = alternativeCurrency > 1 || quantity > 1;
         _itemNameLabel.text = isCount ? $"×{quantity}" : item.localizedName.value;
-        _itemNameLabel.Label?.Style = !isCount ? nameStyle : isSpecial ? countOnDark : Theme.Count;
+        _itemNameLabel.Label?.Style = isCount ? Theme.Count : nameStyle;
         _alternativeGemsCount.text = alternativeCurrency < 2 ? $"{alternativeCurrency}" : $"×{alternativeCurrency}";
         if (isSpecial) _itemNameLabel.color = Color.White;
         (regularBack.Active, specialBack.Active) = (!isSpecial, isSpecial);
