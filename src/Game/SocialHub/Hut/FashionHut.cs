@@ -190,12 +190,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
         returnScene = SceneName,
     });
 
-    /// <summary>Leaves for the map. Of several requests that fail together, the first one leads out.</summary>
-    void ProcessExitFromFashionHut()
-    {
-        visit.End();
-        GoTo(Purlpaws.SceneName.Map, null);
-    }
+    void ProcessExitFromFashionHut() => GoTo(Purlpaws.SceneName.Map, null);
 
     void ShowTutorialPopup() => _fw.ShowFashionWeekTutorialPopup(goToSocialHubOnFinish: false, null);
 

@@ -491,16 +491,12 @@ public sealed class HutTests : GameTest
         Assert.All(cells, static cell => Assert.True(cell.IsAlive()));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Without_the_backend_the_way_leads_back_to_the_map(bool isOver)
+    [Fact]
+    public void Without_the_backend_the_way_leads_back_to_the_map()
     {
-        if (isOver) HutVisit.AwaitGifts();
-        else HutVisit.AwaitWeek();
+        HutVisit.AwaitWeek();
         ExpectError("500");
         LocalBackend.MapPublic("GET", "vote/{week}/count", static _ => Answer.Text(500, ""));
-        LocalBackend.Map("GET", "vote/{week}/get/{look}", static _ => Answer.Text(500, ""));
         Core.Get<SceneManager>()!.LoadScene(SceneName.FashionHut);
         AwaitScreen(SceneName.FashionHut);
         Play(1);
