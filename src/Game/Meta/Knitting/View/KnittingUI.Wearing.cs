@@ -6,7 +6,7 @@ namespace Purlpaws;
 public sealed partial class KnittingUI
 {
     const int ScreenOrder = -2, PetOrder = UiDressingCatSequenceController.PetOrder;
-    const float PetDelay = 1.4f, _wideAspect = 0.6667f;
+    const float PetDelay = 1.4f, _wideAspect = 0.6667f, _smallHeight = 1334;
 
     // Where the garment is held up, below the hint's ribbon, and its scale there.
     const float StageY = -300, StageScale = 0.58f;
@@ -110,7 +110,8 @@ public sealed partial class KnittingUI
 
     void PlaceSeat()
     {
-        var pivot = Screen.Aspect > _wideAspect ? _catEndWidePivot : _catEndPivot;
+        bool isLow = Screen.Width / Screen.Height > _wideAspect || Screen.Height <= _smallHeight;
+        var pivot = isLow ? _catEndWidePivot : _catEndPivot;
         _tutorialPivot.Position = _pillowGroup.Node.Position = pivot.Position;
         _tutorialPivot.LocalScale = _pillowGroup.Node.LocalScale = pivot.LocalScale;
     }
