@@ -28,8 +28,7 @@ public sealed class FashionRewardViewLoader : SimpleViewLoaderBase
         (_itemBgType, _labelDisplayType) = (itemBgType, labelDisplayType);
         _descriptionText.text = amount > 1 ? $"×{amount}" : item.localizedName.value;
         _descriptionText.Node.Active = amount > 1 || showDescriptionForSingle;
-        if (IsReady) ShowExtras(itemBgType, labelDisplayType);
-        else ShowExtras(ItemBgType.Default, LabelDisplayType.None);
+        ShowExtras(ItemBgType.Default, LabelDisplayType.None);
     }
 
     protected override void ItemWasLoaded(ItemView view)
