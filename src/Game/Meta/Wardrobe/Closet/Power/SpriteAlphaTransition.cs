@@ -34,10 +34,10 @@ public sealed class SpriteAlphaTransition : Component
     /// <summary>Starts the twinkling, which never ends.</summary>
     public void Animate() => _sequences ??= [.. Images.Select(Twinkle)];
 
-    /// <summary>Each picture goes as the next one comes back. Until its first turn, it stays as it is.</summary>
+    /// <summary>Each picture goes as the one before it comes back. Until its first turn, it stays as it is.</summary>
     Sequence Twinkle(Image image, int index) => new Sequence()
         .Append(Tweens.Value(MaxAlpha, 0, _deltaTime, alpha => image.Alpha = alpha).WithEase(Ease.InSine))
         .AppendPause(_deltaTime * Math.Max(0, Images.Length - 2))
         .Append(image.FadeTo(MaxAlpha, _deltaTime).WithEase(Ease.OutSine))
-        .After(index * _deltaTime).Loops(-1).LivingWith(this);
+        .After((Images.Length - index) % Images.Length * _deltaTime).Loops(-1).LivingWith(this);
 }
