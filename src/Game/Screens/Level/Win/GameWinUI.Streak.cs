@@ -15,6 +15,7 @@ public sealed partial class GameWinUI
     Dictionary<string, int> _streakRewards = [];
     int _streakProgress;
     bool _hidingStars, isPetAway;
+    Node? lastMacroItem;
 
     public required Node _streakRoot { get; init; }
     public required TextProxy _streakNumber { get; init; }
@@ -186,6 +187,7 @@ public sealed partial class GameWinUI
             : (EItemPartViewMode.WinStreak, MacroItemSize);
         if (await RewardPictures.Place(RewardPictures.Find(guid), mode, macroRewardItemRoot, size, DestroyToken)
             is not { } view) return;
+        lastMacroItem = view.Node;
         view.SetTransparency(0);
         view.FadePart(1, 0.6f);
         if (amount > 1) _rewardAmountText.text = $"*{Kit.Digits(amount)}";

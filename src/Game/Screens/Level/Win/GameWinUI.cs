@@ -120,7 +120,9 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     /// <summary>Fades away but for its backdrop, and takes no more input, so that popups can follow.</summary>
     public void SetupForAchievement()
     {
-        // The art, the pet and all gifts are in the main group. The backdrop stays, as it hides the old board.
+        envelope.Node.Active = _streakRoot.Active = macroRewardItemRoot.Active = false;
+        _prizesRoot.Node.Active = dailyYarnObject.Node.Active = false;
+        // The art and the pet are in the main group. The backdrop stays, as it hides the old board.
         mainGroup.FadeTo(0, HandOverTime);
         mainButtonsGroup.FadeTo(0, HandOverTime);
         _winScreenProgressUI.HideAndDeactivate(HandOverTime);
@@ -197,6 +199,8 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
 
     void UINextOnClick()
     {
+        lastMacroItem.Alive()?.Destroy();
+        lastMacroItem = null;
         if (leadsToMap) UICrossOnClick();
         else LeaveBy(() => nextOnClick.SafeInvoke());
     }
