@@ -17,6 +17,12 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     internal const string AnimatorRewardCountName = "rewards_count", AnimatorRewardFadeName = "rewards_fade";
     internal const string AnimatorRewardsResetName = "rewards_reset", AnimatorRewardsIdleName = "rewards_idle";
 
+    /// <summary>
+    /// Flags: the second gift, or the fourth, is replaced since the player has it. Each card pales by itself.
+    /// </summary>
+    internal const string Item1AlternativeName = "rewards_item1_alternative";
+    internal const string Item2AlternativeName = "rewards_item2_alternative";
+
     const string AlternativeRewardsKey = "ui/fashion_week/alternative_rewards_description";
     const float TimeToLook = 3, FxDelay = 1.5f;
     const int DressingOrder = 35;
@@ -62,6 +68,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI
                 gift.Alternative?.Quantity ?? 0, gift.Quantity);
             view.Load();
         }
+        rewardsAnimator.Set(Item1AlternativeName, gifts.Count >= 3 && gifts[1].UsedAlternative);
+        rewardsAnimator.Set(Item2AlternativeName, gifts.Count >= 5 && gifts[3].UsedAlternative);
     }
 
     void StartRewardsAnimation()
