@@ -182,10 +182,7 @@ public sealed partial class TutorialController : SingleCoreController
 
     void SubscribeForQuest(Quest quest)
     {
-        if (quest.state != Quest.State.Active || EntryOf(quest) is not { } entry) return;
-        // Lessons that have waited for this screen come first: in level 1, that is the choice of a pet.
-        if (NextDue() == null) OnTutorialQuestEnable(entry);
-        else if (!postponed.Contains(entry)) postponed.Add(entry);
+        if (quest.state == Quest.State.Active && EntryOf(quest) is { } entry) OnTutorialQuestEnable(entry);
     }
 
     void UnSubscribeForQuest(Quest quest)

@@ -37,17 +37,6 @@ public sealed class FirstHourTests : GameTest
         Assert.Equal(1, Assert.Single(Belongings.Cats).quantity);
     }
 
-    /// <summary>The analytics number the lessons as they begin.</summary>
-    [Fact]
-    public void The_choice_of_a_pet_begins_before_the_lesson_that_waits_behind_it()
-    {
-        StartGame(lessons: true);
-        AwaitChoice();
-        string[] begun = [.. Log.Select(static entry => entry.Text).Where(static text => text.Contains("Execute tutorial"))];
-        Assert.Equal(["choose_pet", "first_match"], begun.Select(static text => text.Split(' ')[^1]));
-        Assert.False(CanTap(CurtainMenuUI.Current!.curtainMenuButton.Node));
-    }
-
     [Fact]
     public void The_window_behind_the_first_question_is_drawn_while_the_level_is_built()
     {
