@@ -102,7 +102,6 @@ public sealed class IntroController : Component
         if (appears)
         {
             text.Node.Active = true;
-            text.Alpha = 0;
             Tweens.Value(0, 1, 0.3f, alpha => text.Alpha = alpha).LivingWith(text);
         }
         else if (text.Node.Active)

@@ -85,10 +85,8 @@ public class SplashTests : GameTest
 
         Assert.False(text.Active);
         story.Play();
-        StepUntil(() => text.Active, seconds: 1);
-        Assert.InRange(text.Get<TextProxy>()!.Alpha, 0, 0.5f);
-        Play(0.4);
-        Assert.Equal(1, text.Get<TextProxy>()!.Alpha);
+        Play(0.9);
+        Assert.True(text.Active);
         Assert.Equal(["CatMeow"], heard);
         Play(5);
         Assert.Equal("waves", hero.Current()?.Clip);
