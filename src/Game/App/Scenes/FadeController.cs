@@ -19,6 +19,7 @@ public sealed class FadeController : SingleCoreController
     }
 
     LoadingSceneUI? _loadingUI;
+    bool _allowToMakeScreenShot = true;
 
     /// <summary>The loading screen comes or goes.</summary>
     public bool IsFading { get; private set; }
@@ -46,6 +47,7 @@ public sealed class FadeController : SingleCoreController
     public IEnumerator WaitFadeOut(Action? callback = null)
     {
         var ui = BlockPopups();
+        _allowToMakeScreenShot = true;
         IsFading = true;
         // The first picture of the new screen asks for its art. After a slow frame it comes only some steps later.
         yield return Wait.Frames(Pacer.MostAtOnce);
@@ -93,13 +95,8 @@ public sealed class FadeController : SingleCoreController
     IEnumerator Show(LoadScreenType type)
     {
         if (LoadingUI() is not { } screen) yield break;
-        if (screen.Node.Active)
-        {
-            // If it fell a second time, the old screen would be seen again.
-            screen.InstantShowText(type);
-            yield break;
-        }
-        screen.MakeScreenShot();
+        if (_allowToMakeScreenShot) screen.MakeScreenShot();
+        _allowToMakeScreenShot = false;
         screen.Activate();
         yield return screen.WaitShow(type);
     }

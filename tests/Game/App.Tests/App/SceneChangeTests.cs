@@ -147,16 +147,6 @@ public class SceneChangeTests : GameTest
     }
 
     [Fact]
-    public void A_curtain_that_hangs_already_does_not_fall_again()
-    {
-        Core.Get<FadeController>()!.FadeIn(FadeController.LoadScreenType.GetReady);
-        Play(1);
-        screens.LoadScene(SceneName.Game);
-        GameLoop.Step(4);
-        Assert.Equal(0, Nodes.First<LoadingSceneUI>()!._content.AnchoredPosition.Y);
-    }
-
-    [Fact]
     public void A_screen_can_send_the_player_on_but_nobody_interrupts_a_change()
     {
         ExpectError("Scene not found", "Already in transition");
