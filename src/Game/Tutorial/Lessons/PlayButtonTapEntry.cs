@@ -65,7 +65,7 @@ public sealed class PlayButtonTapEntry : BaseTutorialEntry
         var quests = Core.Get<QuestManager>();
         TutorialHelper.CompleteQuest(quests?.GetQuest(TutorialController.TUTORIAL_TARGET_SCORE_GUID));
         TutorialHelper.CompleteQuest(quests?.GetQuest(TutorialController.TUTORIAL_SELECT_LEVEL_GUID));
-        LevelsHelper.GoToGame(asset, isUnlimited: false, reloadsScene: false);
+        Core.Get<SceneManager>()?.LoadScene(SceneName.Game, new GameSceneContext { LevelProfileAsset = asset });
         Complete();
     }
 }

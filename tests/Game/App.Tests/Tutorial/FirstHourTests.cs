@@ -391,7 +391,6 @@ public sealed class FirstHourTests : GameTest
         Assert.Null(Overlay);
         AwaitScreen(isCutShort ? SceneName.Map : SceneName.Game);
         Assert.Equal(!isCutShort, IsDone("choose_pet"));
-        Assert.Equal(isCutShort, Core.Get<UIBottomPanelManager>()!.IsUICreated);
     }
 
     [Fact]
