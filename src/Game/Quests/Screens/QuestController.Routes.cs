@@ -77,8 +77,6 @@ public sealed partial class QuestController
         }
         onQuestUICloseClick.SafeInvoke();
         place.Run();
-        // The next screen shows the bar again, with its own tab lit.
-        if (sceneManager is { IsInTransition: true }) Bar?.HideUI(animated: false);
     }
 
     void CheckMapQuests(Quest quest, bool fromMap, bool withArrow)

@@ -357,8 +357,6 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         AwaitScreen(place);
         Play(1.5);
         Assert.False(Controller.IsQuestUIAlive);
-        var bar = Core.Get<UIBottomPanelManager>()!;
-        if (bar.IsUICreated) Assert.Equal(place, SceneName.FromPanelType(bar.SelectedTab));
     }
 
     [Theory]
