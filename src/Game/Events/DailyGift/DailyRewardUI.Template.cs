@@ -20,6 +20,7 @@ public sealed partial class DailyRewardUI
         var tray = panel.AddInset("Tray", new(0, 380)).FullWidth();
         var tomorrow = panel.AddText("Tomorrow", "", Theme.Text);
         var collect = panel.Buttons.AddMainButton("Collect", "daily_gift/collect");
+        collect.Node.Get<ButtonClickSound>()!.Enabled = false;
 
         return screen.Node.Add(new DailyRewardUI
         {
