@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public sealed partial class LevelButton
 {
-    const float MarkPictureSize = 96, OpeningTime = 0.35f;
+    const float MarkPictureSize = 96;
 
     static readonly TextStyle lockedNumber = Numbered("#6E6078"), passedNumber = Numbered("#12615E");
     static readonly TextStyle currentNumber = Numbered("#8A1A58");
@@ -54,7 +54,7 @@ public sealed partial class LevelButton
                 Clips =
                 {
                     Opening(levelUnlockAnim, passed),
-                    Opening(levelCurrentAnim, current).Scale(glow.Node, (0, 0), (OpeningTime, 1)),
+                    Opening(levelCurrentAnim, current).Scale(glow.Node, (0, 0), (0.35f, 1)),
                 },
             }),
         });
@@ -65,8 +65,8 @@ public sealed partial class LevelButton
         };
         return root;
 
-        Clip Opening(string name, Drawable look) => new Clip(name, OpeningTime)
-            .Fade(look, (0, 0), (0.15f, 1)).Scale(face.Node, (0, 1), (0.15f, 1.18f), (OpeningTime, 1));
+        Clip Opening(string name, Drawable look) => new Clip(name, 0.35f)
+            .Fade(look, (0, 0), (0.15f, 1)).Scale(face.Node, (0, 1), (0.15f, 1.18f), (0.35f, 1));
     }
 
     static TextStyle Numbered(string outline) => Theme.Number with { Size = 84, OutlineColor = Color.Parse(outline) };

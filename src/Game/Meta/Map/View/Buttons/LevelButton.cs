@@ -38,15 +38,14 @@ public sealed partial class LevelButton : Component, IPoolObject
     public int level { get; set; }
     public bool IsLocked { get; private set; }
 
-    /// <param name="opens">The player sees it open; else an open one only comes into view.</param>
-    public void Initialize(bool locked, bool isCurrentLevel, bool opens)
+    public void Initialize(bool locked, bool isCurrentLevel)
     {
         stars.level = level;
         stars.Resresh();
         level_number.text = Kit.Digits(level);
         background.Node.LocalScale = Vector2.One;
         if (locked) Lock();
-        else Unlock(isCurrentLevel, opens);
+        else Unlock(isCurrentLevel);
         fishMark.IsNext = isCurrentLevel;
     }
 
@@ -58,14 +57,12 @@ public sealed partial class LevelButton : Component, IPoolObject
         level_number.Label?.Style = lockedNumber;
     }
 
-    public void Unlock(bool isCurrentLevel, bool opens)
+    public void Unlock(bool isCurrentLevel)
     {
         IsLocked = false;
         _enabledObj.Node.Active = !isCurrentLevel;
         _activeObj.Node.Active = _glowObj.Node.Active = isCurrentLevel;
-        string look = isCurrentLevel ? levelCurrentAnim : levelUnlockAnim;
-        if (opens) anim.Play(look);
-        else anim.Show(look, OpeningTime);
+        anim.Play(isCurrentLevel ? levelCurrentAnim : levelUnlockAnim);
         stars.Node.Active = true;
         level_number.Label?.Style = isCurrentLevel ? currentNumber : passedNumber;
     }

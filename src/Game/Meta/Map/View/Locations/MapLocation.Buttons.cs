@@ -43,8 +43,7 @@ public sealed partial class MapLocation
         Open(buttons[^1]);
         OnAvatarJump?.Invoke(this);
 
-        void Open(LevelButton button) =>
-            button.Initialize(locked: false, button.level == currentLevel && !isEndless, opens: true);
+        void Open(LevelButton button) => button.Initialize(locked: false, button.level == currentLevel && !isEndless);
     }
 
     public static void SetMapClothesAsync(
@@ -67,7 +66,7 @@ public sealed partial class MapLocation
             }
             int level = button.level = firstLevel + index + 1;
             bool isReached = level == 1 || level <= current, isNew = isReached && level > lastOpened;
-            button.Initialize(locked: isNew || !isReached, !isNew && level == current && !isEndless, opens: false);
+            button.Initialize(locked: isNew || !isReached, !isNew && level == current && !isEndless);
             if (isNew) heldBack.Add(button);
             button.Enabled = button.Node.Active = level <= total;
             buttons.Add(button);
