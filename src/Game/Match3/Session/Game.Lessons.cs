@@ -50,18 +50,22 @@ public sealed partial class Game
             Tweens.After(ChooseCatNameParams.GameScreen.fadeInTime, () => screen.HideAndDestroy(), Clock.Unscaled)
                 .LivingWith(screen);
         DeactivateCurtainMenu();
-        // The bar goes with the screen, behind the curtain: until then its counters run.
+        CoinView? bar = null;
         naming.OnEnvelopeOpen += () =>
         {
             CreateCoinView(naming, naming.Node, CoinView.Anchor.Map, showCurrency: true);
-            _coinIcon?.ApplySetupFlags(CoinView.Setups.Coins | CoinView.Setups.Gems);
-            Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.down, Theme.Motion.Normal, coinView: _coinIcon);
+            (bar = _coinIcon)?.ApplySetupFlags(CoinView.Setups.Coins | CoinView.Setups.Gems);
+            Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.down, Theme.Motion.Normal, coinView: bar);
         };
         naming.OnCoinsFlyComplete += static () =>
         {
             TutorialHelper.CompleteFtue();
             TutorialHelper.RewardStartBalance();
         };
-        naming.OnComplete += onCompleted.SafeInvoke;
+        naming.OnComplete += () =>
+        {
+            bar.Alive()?.Destroy();
+            onCompleted.SafeInvoke();
+        };
     }
 }
