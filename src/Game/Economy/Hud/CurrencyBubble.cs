@@ -37,7 +37,7 @@ public sealed class CurrencyBubble : Component
         var bubble = new Node(Footprint.CurrencyBubble) { Layer = "UI" };
         bubble.Add(new UIRect());
         // Over the board and what flies there, but below the menu, which stops the time and so the bubble.
-        bubble.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = 20 });
+        bubble.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = 50 });
         return bubble.Add(new CurrencyBubble
         {
             icon = bubble.AddImage("Icon", null, new(110)).At(-80, 0),

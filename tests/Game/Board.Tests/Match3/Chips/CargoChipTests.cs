@@ -99,6 +99,21 @@ public class CargoChipTests : BoardTest
         Assert.Empty(Session.matchBlockers);
     }
 
+    [Fact]
+    public void A_toy_that_flies_to_its_goal_covers_no_coins_that_rise_meanwhile()
+    {
+        StartGame();
+        Splash.ChosenLevel = new LevelProfileAsset(
+            1, "", LevelText.Read("goal toys 2 | " + Settings + "g toy r g\nb r g b\nexit 0,0..3,0"));
+        AwaitTurn();
+        var art = ChipAt(1, 1).animator!.skeleton;
+        Session.EventCounter();
+        ChipAt(1, 0).DestroyChip();
+        StepUntil(() => art.SortingLayer == DrawLayers.UI, seconds: 5);
+        CurrencyBubble.CurrencyBubbling(Vector2.Zero, PriceType.Coins, 50);
+        Assert.True(Nodes.First<CurrencyBubble>()!.Node.Get<Canvas>()!.SortingOrder > art.SortingOrder);
+    }
+
     /// <summary>A swipe before the toy has left would do nothing.</summary>
     [Fact]
     public void No_turn_begins_while_a_toy_stands_at_its_exit()
