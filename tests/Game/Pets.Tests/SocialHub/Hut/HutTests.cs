@@ -69,6 +69,19 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
+    public void A_contest_that_ends_while_the_machine_sleeps_is_not_explained_any_more()
+    {
+        HutVisit.AwaitWeek();
+        Saved.fwInfoGraphicsWasShown = false;
+        Core.Get<SceneManager>()!.LoadScene(SceneName.FashionHut);
+        StepUntil(static () => Nodes.First<FashionHutLobbyUI>() != null);
+        MoveClock(TimeSpan.FromDays(3));
+        Play(3);
+        Assert.Null(Nodes.First<FashionWeekAnnouncementPopup>());
+        Assert.False(Saved.fwInfoGraphicsWasShown);
+    }
+
+    [Fact]
     public void Under_the_pointer_the_tab_of_the_room_in_sight_is_no_button()
     {
         HutVisit.AwaitWeek();
