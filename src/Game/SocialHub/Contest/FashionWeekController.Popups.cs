@@ -8,6 +8,12 @@ public sealed partial class FashionWeekController
 
     public void ShowFashionWeekTutorialPopup(bool goToSocialHubOnFinish, Action? onAfterHide)
     {
+        // The machine may have slept beyond the contest's end.
+        if (ActiveFashionWeek == null)
+        {
+            onAfterHide.SafeInvoke();
+            return;
+        }
         if (!_announcePopup.IsAlive())
         {
             _announcePopup = Helpers.CreateInstance<FashionWeekAnnouncementPopup>(Footprint.FashionWeekTutorialPoup);

@@ -117,8 +117,6 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
         if (ActiveWeek == null || PlayerSave.Important.fwInfoGraphicsWasShown || SocialHubUIController.IsHutLocked)
             yield break;
         yield return Wait.Seconds(TutorialDelay);
-        // The machine may have slept beyond the contest's end.
-        if (ActiveWeek == null) yield break;
         IsShowingTutorialPopup = true;
         _fw.ShowFashionWeekTutorialPopup(goToSocialHubOnFinish: false, () => IsShowingTutorialPopup = false);
     }

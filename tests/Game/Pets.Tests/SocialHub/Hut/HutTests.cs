@@ -77,8 +77,12 @@ public sealed class HutTests : GameTest
         StepUntil(static () => Nodes.First<FashionHutLobbyUI>() != null);
         MoveClock(TimeSpan.FromDays(3));
         Play(3);
-        Assert.Null(Nodes.First<FashionWeekAnnouncementPopup>());
-        Assert.False(Saved.fwInfoGraphicsWasShown);
+
+        // Nor to who presses a button about it as the machine wakes.
+        bool goesOn = false;
+        Core.Get<IFashionWeekController>()!.ShowFashionWeekTutorialPopup(false, () => goesOn = true);
+        Assert.Null(Nodes.First<FashionWeekAnnouncementPopup>(inactive: true));
+        Assert.Equal((true, false), (goesOn, Saved.fwInfoGraphicsWasShown));
     }
 
     [Fact]
