@@ -135,7 +135,12 @@ public sealed partial class AudioAssistant : SingleCoreController
         var source = sound.IsImportant ? importantSfx : Lend();
         if (source == null) return null;
         var clip = sound.clips[RandomSource.Shared.Range(0, sound.clips.Count)];
-        if (sound.fadeMusic) FadeMusic(sound.fadeMusicVolume, (float)clip.Length + DipMargin);
+        if (sound.fadeMusic)
+        {
+            // It takes the place of the music and also of another fanfare, which still plays when a feast is hurried.
+            source.Stop();
+            FadeMusic(sound.fadeMusicVolume, (float)clip.Length + DipMargin);
+        }
 
         source.Volume = sound.volume * EffectVolume;
         if (oneShot)

@@ -15,6 +15,7 @@ public class SoundTests : GameTest
             [
                 .. Enumerable.Range(0, 12).Select(static i => Sound($"ring{i}", 0.5)),
                 Sound("purr", 0.5), Sound("fanfare", 1, important: true, dips: true),
+                Sound("hurray", 0.3, important: true, dips: true),
                 Sound("bell", 1, important: true), Sound("lost", 0.5, on: false),
             ],
             sfx = node.Add(new AudioSource()),
@@ -126,6 +127,17 @@ public class SoundTests : GameTest
         Assert.InRange(Master, -11, -1);
         Play(1);
         Assert.Equal(0, Master);
+    }
+
+    [Fact]
+    public void Two_fanfares_never_play_at_once()
+    {
+        AudioAssistant.Shot("fanfare");
+        Play(0.2);
+        AudioAssistant.Shot("hurray");
+        Assert.Equal(1, Playing);
+        Play(0.4);
+        Assert.Equal(0, Playing);
     }
 
     [Fact]
