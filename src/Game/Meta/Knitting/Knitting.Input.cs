@@ -137,8 +137,11 @@ public sealed partial class Knitting
         bool isApplied = await command.Apply(part, pointer);
         if (!part.IsAlive()) return false;
         Trace($"Knitting command {command} {(isApplied ? "Success" : "not completed!")}");
-        if (pointer != Vector2.Zero) AnswerTouch(part, isApplied);
-        _knittingUI.PlayKnittingSound(isApplied ? command.SoundName : command.FailSoundName);
+        if (_acceptInput)
+        {
+            AnswerTouch(part, isApplied);
+            _knittingUI.PlayKnittingSound(isApplied ? command.SoundName : command.FailSoundName);
+        }
         if (isApplied)
         {
             _knittingUI.PlaySpokesColorSelect();

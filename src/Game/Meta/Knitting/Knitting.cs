@@ -200,7 +200,9 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
             return;
         }
         _acceptInput = true;
-        if (KnittingInventoryItem == null) KnitLayersIn();
+        if (KnittingInventoryItem != null) return;
+        KnitLayersIn();
+        if (Layers.Any(static layer => layer.IsColored)) _knittingUI.PlayKnittingSound("UseColor");
     }
 
     void KnitLayersIn()

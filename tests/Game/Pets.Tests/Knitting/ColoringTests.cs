@@ -24,6 +24,19 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void The_suggested_yarn_is_heard_once_and_when_it_is_seen()
+    {
+        Start(yarn: 9);
+        var hidden = new List<bool>();
+        AudioAssistant.Asked += sound =>
+        {
+            if (sound == "UseColor") hidden.Add(Art.IsHidden);
+        };
+        SitDown(Scarf);
+        Assert.Equal([false], hidden);
+    }
+
+    [Fact]
     public void One_colour_and_patterns_fill_three_layers_with_one_pattern_only()
     {
         Start(yarn: 0, coins: 0, Hearts);
