@@ -124,6 +124,20 @@ public class SoundMomentTests : GameTest
     }
 
     [Fact]
+    public void A_party_begins_with_its_tune_once_the_curtain_has_gone()
+    {
+        StartGame().SkipToMap();
+        var hidden = new List<bool>();
+        AudioAssistant.Asked += name =>
+        {
+            if (name == "Purlpaws_StartEvent") hidden.Add(Art.IsHidden);
+        };
+        MapVisit.GoToParty();
+        Play(1);
+        Assert.Equal([false], hidden);
+    }
+
+    [Fact]
     public void A_locked_booster_answers_a_press()
     {
         StartGame().SkipToMap();

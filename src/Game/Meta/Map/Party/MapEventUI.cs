@@ -92,7 +92,6 @@ public sealed partial class MapEventUI : BaseUI, IBackable
     public override void Show(Action? cb = null, params object?[] args)
     {
         base.Show(cb, args);
-        AudioAssistant.Shot("Purlpaws_StartEvent");
         Core.Get<UIManager>()?.RegisterBackable(this);
         Core.Get<UIManager>()?.BlockPopups();
         StartRoutine(Begin());
@@ -115,6 +114,7 @@ public sealed partial class MapEventUI : BaseUI, IBackable
     IEnumerator Begin()
     {
         yield return Wait.While(static () => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: false });
+        AudioAssistant.Shot("Purlpaws_StartEvent");
         PlayPet(CAT_START);
         foreach (var box in boxes.Where(static box => box.wasFilled))
         {
