@@ -26,6 +26,22 @@ public class FinishingTests : KnittingTest
     }
 
     [Fact]
+    public void Each_thread_rises_from_the_spool_of_its_colour()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Drag(Purple, 0);
+        Drag(Green, 1);
+        Tap("Ready");
+        Play(0.2);
+        AssertRises(View._threadsFlyLeft, Purple);
+        AssertRises(View._threadsFlyCntr, Green);
+
+        static void AssertRises(ThreadFlyAnimation thread, ChipColor yarn) =>
+            Assert.InRange(Vector2.Distance(Spool(yarn).Position, thread._target.Bone("thread")!.Position), 0, 1);
+    }
+
+    [Fact]
     public void The_pet_that_shows_its_garment_sits_above_the_prompt_in_a_window_that_got_wider()
     {
         Start(yarn: 9);

@@ -48,6 +48,9 @@ public sealed partial class KnittingUI
             var thread = threads[index];
             thread.Node.Active = true;
             thread.Setup(entry.color, (ThreadFlyAnimation.Side)index);
+            // A full wheel has no button for some of its yarns, which then come from out of sight.
+            var spool = _knittingButtons.Find(button => button.View.particleColor == entry.color)?.Node;
+            thread.Aim((spool ?? radialLayout.Node).Position, ParticlePivot.Position);
             if (isTimed) thread.onComplete += _ => StartThreadProgressAnimation(index, entry.color);
             thread.Play();
         }

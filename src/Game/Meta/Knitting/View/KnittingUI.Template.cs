@@ -150,7 +150,7 @@ public sealed partial class KnittingUI
         var scroll = AddWheelArea(table);
         var wheel = scroll.AddRect("Wheel").At(Anchor.Bottom, 0, WheelY);
         wheel.AddOrnament("Rim", "knitting/wheel", new(Screen.Width, WheelHeight)).At(0, WheelHeight / 2 - WheelY);
-        var threads = table.AddRect("Threads").At(0, MatY - 900);
+        var threads = table.AddRect("Threads");
 
         var ribbon = Group(table, "Name").At(Anchor.Top, 0, -130);
         ribbon.AddOrnament("Ribbon", "ui/ribbon", new(1100, 160));
