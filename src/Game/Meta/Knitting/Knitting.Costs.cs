@@ -86,6 +86,20 @@ public sealed partial class Knitting
         popup.Show(null, debtPrice, missingYarns, missingPatterns);
     }
 
+    /// <summary>
+    /// Lets the spools count off the garment's yarn while it flies. It is paid a second later, as the wheel turns away.
+    /// </summary>
+    void CountYarnOff()
+    {
+        var needed = NeededYarn();
+        foreach (var entry in Coils)
+        {
+            if (YarnOf(entry.color, entry.patternGUID) is { } yarn)
+                entry.count = yarn.quantity - needed.GetValueOrDefault(yarn);
+        }
+        _knittingUI.FillKnittingButtons(Coils, updateCounters: true);
+    }
+
     void DecCoils()
     {
         foreach (var (yarn, cost) in NeededYarn())

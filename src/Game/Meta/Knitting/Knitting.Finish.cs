@@ -96,7 +96,7 @@ public sealed partial class Knitting
         isBusy = true;
         onFinishKnittingStart.SafeInvoke();
         AnalyticHelper.LogFtue(FTUEEventType.tap_finish_knitting_button);
-        FillKnittingButtons(updateCounters: true);
+        CountYarnOff();
         PlayKnittingAnimations();
         yield return Wait.Seconds(NeedlesTime);
 

@@ -23,7 +23,7 @@ public sealed partial class Knitting
         }
         else
         {
-            FillKnittingButtons(updateCounters: true);
+            CountYarnOff();
             PlayKnittingAnimations();
             yield return Wait.Seconds(NeedlesTime);
             CastOn();

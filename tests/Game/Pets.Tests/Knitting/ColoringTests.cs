@@ -187,7 +187,7 @@ public class ColoringTests : KnittingTest
         Tap("Ready");
         Play(1);
         Tap("Buy");
-        StepUntil(() => spool.View.countValue.text == "4");
+        StepUntil(() => spool.View.countValue.text == "0");
     }
 
     [Fact]

@@ -60,6 +60,20 @@ public class FinishingTests : KnittingTest
     }
 
     [Fact]
+    public void The_spools_count_off_the_yarn_before_the_wheel_turns_away()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Drag(Red, 0);
+        Drag(Blue, 1);
+        Tap("Ready");
+        Play(0.9);
+        Assert.Equal(("4", "5"), (CountOn(Red), CountOn(Blue)));
+
+        static string CountOn(ChipColor yarn) => Spool(yarn).Get<UiBaseCoil>()!.countValue.text;
+    }
+
+    [Fact]
     public void A_pattern_doubles_the_fashion_power_once()
     {
         Start(yarn: 20, coins: 0, Hearts);
