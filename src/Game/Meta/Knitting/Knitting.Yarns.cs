@@ -57,11 +57,15 @@ public sealed partial class Knitting
     {
         var yarns = Coils.FindAll(static entry => entry.color != ChipColor.None || entry.patternGUID != "");
         if (yarns.Count == 0 || KnittingItem == null) return;
+        var layers = KnittingItem.knittingSettings.values.OrderByDescending(static layer => layer.layerCost).ToList();
         // Among equal amounts the plain yarns come first: they cost less.
-        var unused = new Queue<Entry>(yarns.OrderByDescending(static entry => entry.count)
-            .ThenBy(static entry => entry.color == ChipColor.None));
+        var order = yarns.OrderByDescending(static entry => entry.count)
+            .ThenBy(static entry => entry.color == ChipColor.None).ToList();
+        // In colours that it has already, a garment would cost its yarn for nothing.
+        var main = order.Find(yarn => yarn.count >= layers.FirstOrDefault()?.layerCost && !HasAlready(BeginWith(yarn)));
+        var unused = new Queue<Entry>(main == null ? order : BeginWith(main));
         bool hasPattern = false;
-        foreach (var layer in KnittingItem.knittingSettings.values.OrderByDescending(static layer => layer.layerCost))
+        foreach (var layer in layers)
         {
             var yarn = NextYarn();
             hasPattern |= yarn.color == ChipColor.None;
@@ -72,6 +76,14 @@ public sealed partial class Knitting
         }
         // The stitches wait until the player sees the table.
         foreach (var layer in Layers) layer.KnitIn(KnitInTime).Paused();
+
+        // By colour: that leaves one pattern, too.
+        IEnumerable<Entry> BeginWith(Entry yarn) => order.Prepend(yarn).DistinctBy(static entry => entry.color);
+
+        bool HasAlready(IEnumerable<Entry> colors) =>
+            Belongings.GetInventoryItemsByBaseGUID(KnittingItem.guid).Exists(copy => layers.Zip(colors).All(pair =>
+                copy.itemViewParams.partParams.Exists(part => part.ItemPartNameTrimmed == pair.First.LayerNameTrimmed
+                    && (part.color, part.patternGUID) == (pair.Second.color, pair.Second.patternGUID))));
 
         bool IsAllowed(Entry yarn) => yarn.color != ChipColor.None || !hasPattern;
 

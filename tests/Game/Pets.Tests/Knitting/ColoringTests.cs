@@ -16,6 +16,38 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void A_garment_is_suggested_in_new_colours_while_there_is_yarn()
+    {
+        Start(yarn: 0);
+        int cost = CostOf(Outfitter.Hat);
+        Set(Owned.GetCoil(Red)!, 3 * cost);
+        Set(Owned.GetCoil(Yellow)!, 2 * cost);
+        Set(Owned.GetCoil(Blue)!, cost);
+        foreach (var (hats, suggested) in ((ChipColor[])[Red, Yellow, Blue, Red]).Index())
+        {
+            SitDown(Outfitter.Hat);
+            Assert.Equal(suggested, Layer(0).currentColorType);
+            Outfitter.Give(Outfitter.Hat, shade: hats);
+        }
+    }
+
+    [Fact]
+    public void A_garment_with_a_pattern_is_suggested_in_new_colours_though_a_second_pattern_is_plentiful()
+    {
+        const string sunset = "pattern_sunset";
+        Start(yarn: 20, coins: 0, Hearts, sunset);
+        Set(Owned.GetInventoryItemByBaseGUID(Dresser.Kind(Hearts).guid)!, 50);
+        Set(Owned.GetInventoryItemByBaseGUID(Dresser.Kind(sunset).guid)!, 40);
+        Set(Owned.GetCoil(Red)!, 30);
+        SitDown(Scarf);
+        Assert.Equal((Dresser.Kind(Hearts).guid, Red), (Layer(0).currentPatternGUID, Layer(1).currentColorType));
+        Tap("Ready");
+        TapThroughWearing();
+        SitDown(Scarf);
+        Assert.Equal((Dresser.Kind(sunset).guid, Red), (Layer(0).currentPatternGUID, Layer(1).currentColorType));
+    }
+
+    [Fact]
     public void With_an_empty_basket_the_cheaper_yarns_are_suggested()
     {
         Start(yarn: 0, coins: 0, Hearts);
