@@ -89,7 +89,9 @@ public sealed partial class Journey
             Tap(ready);
             return true;
         }
-        var yarns = Inventory.GetAvailableColorCoils().OrderByDescending(static coil => coil.Value.quantity).ToList();
+        // A full wheel has no spool for some yarns until it is turned.
+        var yarns = Inventory.GetAvailableColorCoils().Where(static coil => Knitter.Spool(coil.Key) is not null)
+            .OrderByDescending(static coil => coil.Value.quantity).ToList();
         int layers = Enumerable.Range(1, 3).Count(static number => Knitter.Layer(number) is { priceTag: not null });
         if (layers == 0) return false;
         if (!HasYarnFor(Knitter.Table.KnittingItem!))
