@@ -20,10 +20,14 @@ public sealed partial class Game
 
     IEnumerator ShowLoseScreen(int streakProgress)
     {
-        var offer = _noMoreMovesUI;
-        TryCancelNoMoreMoves();
+        var offer = _noMoreMovesUI.Alive();
+        _noMoreMovesUI = null;
+        // Its dark stays until the lose screen brings its own. Otherwise the board would light up between the two.
+        offer?.Backdrop = null;
+        offer?.Hide();
         do yield return null;
-        while (offer.IsAlive());
+        while (offer is { IsComing: true });
+        offer?.Node.Destroy();
 
         if (Helpers.CreateInstance<GameLostUI>(GameLostUI.Template) is not { } screen)
         {
@@ -39,6 +43,7 @@ public sealed partial class Game
         AudioAssistant.Shot("YouLose");
         if (HidesCross) screen.HideCrossButton();
         screen.Activate();
+        if (offer != null) screen.Backdrop?.SkipFade();
         screen.HandleStreakLoseAnimation(streakProgress);
     }
 }

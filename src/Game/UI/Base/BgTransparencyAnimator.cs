@@ -30,6 +30,9 @@ public sealed class BgTransparencyAnimator : Component
         Target.FadeTo(_targetAlpha, AnimTime).On(Clock.Unscaled);
     }
 
+    /// <summary>Ends a fade at once, for a view that follows another one in the dark.</summary>
+    public void SkipFade() => Tweens.Kill(Target, complete: true);
+
     public void FadeOut() => Target.FadeTo(0, UIConfig.BgFadeOutTime).On(Clock.Unscaled);
 
     protected override void OnCreate()

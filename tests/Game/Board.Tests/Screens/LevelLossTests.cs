@@ -224,6 +224,18 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_board_does_not_light_up_between_the_offer_and_the_lose_screen()
+    {
+        LevelWay.Enter(3);
+        Tap(LevelWay.RunOutOfMoves().GiveUpButton);
+        for (int frame = 0; frame < 60; frame++, GameLoop.Step())
+            Assert.Contains(Nodes.All<BgTransparencyAnimator>(),
+                static dark => dark.Target.Alpha > 0.95f * UIConfig.BgDefaultAlpha);
+        Assert.Single(Nodes.All<GameLostUI>());
+        Assert.Null(Nodes.First<NoMoreMovesUI>());
+    }
+
+    [Fact]
     public void A_timed_level_sells_seconds()
     {
         LevelWay.SetGems(50);
