@@ -57,6 +57,8 @@ public sealed partial class CoinView
         buyCoinsHolder.Active = setup.HasFlag(Setups.Coins);
         buyGemsHolder.Active = setup.HasFlag(Setups.Gems);
         fashionPowerHolder.Active = setup.HasFlag(Setups.FashionPower);
+        // Whoever opens a guide listens by now; elsewhere, the crown is no button. A lesson may hold it, too.
+        _fpButton.Enabled &= FpGuideOnClick != null;
         couponsHolder?.Active = setup.HasFlag(Setups.Coupons);
     }
 

@@ -508,6 +508,21 @@ public sealed class HutTests : GameTest
         Assert.All(cells, static cell => Assert.True(cell.IsAlive()));
     }
 
+    /// <summary>The map, the shop and the wardrobe have a guide for it.</summary>
+    [Fact]
+    public void The_crown_beside_a_price_has_no_guide_here_and_is_no_button()
+    {
+        HutVisit.AwaitWeek();
+        HutVisit.Enter(HutTabs.Shop);
+        Tap(Nodes.First<ShopCurrencyTemplateItem>()!);
+        Play(1.5);
+        var crown = Nodes.First<CoinView>()!._fpButton.Node;
+        var place = ScreenAreaOf(crown).Center;
+        Input.FeedMove(place);
+        GameLoop.Step();
+        Assert.Equal((crown, false), (UIEvents.ElementAt(place), UIEvents.IsPointerOverControl));
+    }
+
     [Fact]
     public void Without_the_backend_the_way_leads_back_to_the_map()
     {
