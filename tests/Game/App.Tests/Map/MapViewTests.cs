@@ -285,6 +285,17 @@ public sealed class MapViewTests : GameTest
             .Select(static seat => Vector2.Round(seat.Position)).Distinct();
     }
 
+    [Fact]
+    public void The_zeppelin_leaves_at_the_click_if_the_pet_is_out_of_sight()
+    {
+        StartAt(60);
+        View.ScrollToDown(force: true);
+        Play(1);
+        TapAt(PlaceOf(Assert.Single(Nodes.All<ZeppelinController>()).Node) + ZeppelinController.Middle);
+        Play(0.1);
+        Assert.NotNull(Nodes.First<Clouds>());
+    }
+
     [Theory]
     [InlineData(0, 200, 230, -90)]
     [InlineData(5, -195, -225, 90)]

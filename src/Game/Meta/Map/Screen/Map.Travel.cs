@@ -142,7 +142,8 @@ public sealed partial class Map
 
     IEnumerator BoardCraft(MapView view, ZeppelinButton craft)
     {
-        if (view.avatar is not { Node.Active: true } avatar) yield break;
+        // Nobody would see it hop from afar, only that the click isn't answered.
+        if (view.avatar is not { Node.Active: true } avatar || view.IsVisible(avatar.Node) != 0) yield break;
         _jumpRoutine?.Stop();
         yield return avatar.MoveBezier(craft.Node.Position, JumpHeight, BoardingTime);
     }
