@@ -102,7 +102,7 @@ public sealed partial class VotingScreenUI
             _voteBtn = vote,
             // From nothing: its first clip blends over from this scale.
             _successText = spot.AddText("Winner", "", Theme.Title, new(1300, 180)).At(0, ButtonsHeight).Scaled(0),
-            _selectBtns = [touch.Node.Add(new Button { Look = ControlLook.None })],
+            _selectBtns = [touch.Node.Add(new Button { Interactable = false })],
             _arrangementType = place,
             _catAnchor = anchor,
             Headroom = place == ArrangementType.middle ? FarHeadroom : float.PositiveInfinity,

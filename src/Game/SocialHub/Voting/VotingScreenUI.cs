@@ -20,7 +20,15 @@ public sealed partial class VotingScreenUI : BaseUI
     bool _catsReady;
 
     /// <summary>The player can vote: from the appearance of the pets until one of them has got the vote.</summary>
-    public bool CanChoose { get; private set; }
+    public bool CanChoose
+    {
+        get;
+        private set
+        {
+            field = value;
+            foreach (var button in _catSpots.SelectMany(static spot => spot._selectBtns)) button.Interactable = value;
+        }
+    }
 
     public event Action? backOnClick, photoOnClick;
 

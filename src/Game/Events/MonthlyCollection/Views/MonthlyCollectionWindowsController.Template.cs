@@ -52,7 +52,7 @@ public sealed partial class MonthlyCollectionWindowsController
         _tasksButton = AddTab(foot, "Tasks", "collection/tasks", "collection/icon_tasks", tasksX);
         _shopButton = AddTab(foot, "Shop", "collection/shop", "collection/icon_shop", -tasksX);
         var purse = foot.AddElement("Envelope", new(420, 260), new TouchArea()).At(0, 6);
-        _envelopeButton = purse.Node.Add(new Button { Look = ControlLook.None, IsSwitch = true });
+        _envelopeButton = purse.Node.Add(new Button { IsSwitch = true });
         var envelope = purse.AddFigure("Figure", "envelope", "envelope_coupons_close").Scaled(0.58f);
         var count = purse.AddRect("Count").At(0, -78);
         count.AddCouponsCount("Coupons");

@@ -100,7 +100,7 @@ public sealed partial class GameWinUI
             arts = [new(ArtType.Back, back), new(ArtType.Front, front)],
             _cat = pet,
             envelope = letter,
-            rewardButton = letter.Node.Add(new Button { Look = ControlLook.None }),
+            rewardButton = letter.Node.Add(new Button()),
             titleText = title,
             _coilRoots = [.. Enumerable.Range(1, MaxStarsCount).Select(star => coils.AddRect($"Star {star}").Node)],
             toy = remarks.Node,

@@ -186,6 +186,23 @@ public class VotingTests : AnalyticsTest
         Assert.Single(contest.Votes);
     }
 
+    [Fact]
+    public void The_pointer_tells_when_a_pet_can_be_clicked()
+    {
+        Enter(AfterVotingAction.TakeRewardForVoting);
+        StepUntil(static () => Podium.CanChoose);
+        Assert.True(HasHand());
+        Vote("right");
+        Assert.False(HasHand());
+
+        static bool HasHand()
+        {
+            Input.FeedMove(ScreenAreaOf(Podium.Node.Find("Spots/Spot left/Place/Touch")!).Center);
+            GameLoop.Step();
+            return UIEvents.IsPointerOverControl;
+        }
+    }
+
     [Theory]
     [InlineData("hat_wizard")]
     [InlineData("hat_wash_day")]
