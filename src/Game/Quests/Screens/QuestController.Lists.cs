@@ -94,13 +94,15 @@ public sealed partial class QuestController
             or QuestType.AchievementPart) return;
 
         PlayerSave.Quests.activeQuestsGUIDs.Remove(quest.guid);
-        PlayerSave.Quests.newQuestsGUIDs.Remove(quest.guid);
+        bool wasNew = PlayerSave.Quests.newQuestsGUIDs.Remove(quest.guid);
         if (ListAsCompleted(quest.guid) && IsReported(quest))
         {
             Core.GetOrDefault<IQuestsAnalyticsLogger>()
                 ?.LogPlayerQuestEnd(AnalyticHelper.GetQuestEndPayload(quest, Quest.State.Completed));
         }
         Save(force: true);
+        // At home or in a shop, the player has the tab before their eyes.
+        if (wasNew) RefreshQuestBadgeStatus();
     }
 
     /// <returns>False if it is listed as completed or consumed already.</returns>

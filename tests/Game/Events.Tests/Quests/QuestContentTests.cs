@@ -126,6 +126,19 @@ public class QuestContentTests : RunningQuestsTest
     }
 
     [Fact]
+    public void An_errand_that_is_done_at_home_is_no_news_on_the_tab()
+    {
+        StartAt(33);
+        HomeVisit.MoveIn();
+        var badge = Nodes.First<QuestBadge>(inactive: true)!.Count.Text;
+        string before = badge.text;
+        Core.Get<ExternalEventBus>()!.OnPhotoShared(default);
+        Play(1);
+        Assert.NotEqual(before, badge.text);
+        Assert.Equal($"{Quester.Screens.GetNewQuestCount()}", badge.text);
+    }
+
+    [Fact]
     public void Every_goal_stands_in_the_designers_guide()
     {
         string guide = ContentFiles.ReadText("quests/README.md");
