@@ -321,6 +321,24 @@ sealed unsafe class GameWindow : IDisposable
         if (fitting.Height < height) SDL_SetWindowSize(window, fitting.Width, fitting.Height);
     }
 
+    /// <summary>
+    /// Fits a smaller screen right after the first picture, when desktops tell which screen it is. The game looks for
+    /// events only once it is up, a second or more later, and half of the splash would be out of sight until then.
+    /// </summary>
+    /// <returns>True if the window's size has changed, and that picture is to be drawn again.</returns>
+    public bool FitFirstScreen()
+    {
+        using var screens = SDL_GetDisplays();
+        if (ownSize == null || screens is not { Count: > 1 }) return false;
+        var before = size;
+        // The desktop needs a moment to place the window, and another one to resize it.
+        SDL_SyncWindow(window);
+        FitOtherScreen();
+        SDL_SyncWindow(window);
+        TakeSize();
+        return size != before;
+    }
+
     void TakeSize()
     {
         int width, height;

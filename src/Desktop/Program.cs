@@ -36,6 +36,7 @@ if (window == null)
 }
 FirstPicture.Show(window);
 window.SetIcon(Path.Combine(Assets.Folder, "art", "icon.png"));
+if (window.FitFirstScreen()) FirstPicture.Show(window);
 
 // Looking through the machine's fonts takes long, and the first text needs them.
 _ = Task.Run(static () => SKTypeface.Default);
