@@ -60,16 +60,16 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
     {
         var card = parent.AddRect(name, new(320, 380));
         var (regular, special) = (AddGround("Card", "prize"), AddGround("Special Card", "prize_special"));
-        var place = card.AddRect("Place", new(230)).At(0, 40);
+        var place = card.AddRect("Place", new(230)).At(0, 54);
         var icon = place.AddOrnament("Icon", null, new(230));
         icon.KeepsShape = true;
         var instead = card.AddTag("Instead", "diamond").Scaled(0.8f).At(Anchor.Bottom, 0, -10);
         return card.Node.Add(new FashionHutLobbyEntranceRewardView
         {
             _icon = icon,
-            _loadingRoot = card.AddSpinner("Loading", 120).At(0, 40).Node,
+            _loadingRoot = card.AddSpinner("Loading", 120).At(0, 54).Node,
             _itemNameLabel = card.AddText("Name", "", nameStyle, new(236, 96))
-                .At(Anchor.Bottom, 0, 84),
+                .At(Anchor.Bottom, 0, 90),
             _alternativeGemsCount = instead.AddText("Count", "", Theme.Number),
             regularBack = regular,
             specialBack = special,

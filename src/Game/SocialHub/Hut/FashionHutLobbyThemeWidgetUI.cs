@@ -117,7 +117,7 @@ public static partial class Kit
             ComingSoonLabel = comingSoon,
             TimerUi = timer,
             _bigTitleBgRoot = sign.Node,
-            _bigTitleText = sign.AddText("Words", "", Theme.Heading, new(940, 138)).At(0, -12),
+            _bigTitleText = sign.AddText("Words", "", Theme.Heading, new(940, 128)).At(0, -15),
         });
     }
 
@@ -153,8 +153,8 @@ public static partial class Kit
         var banner = root.AddOrnament("Banner", "contest/banner", themeBanner).At(Anchor.Top, 0, -themeBanner.Y / 2);
         var texts = root.AddRect("Texts", themeBanner).At(Anchor.Top, 0, -themeBanner.Y / 2);
         var regular = texts.AddRect("Regular");
-        var theme = AddWords(regular, "Theme").At(0, -12);
-        regular.AddEventSign("home/contest", "contest/icon").At(0, 80);
+        var theme = AddWords(regular, "Theme").At(0, -3);
+        regular.AddEventSign("home/contest", "contest/icon").At(0, 87);
         var timer = root.AddCountdown("Time Left").At(Anchor.Top, 0, -themeBanner.Y - 30);
         return (root, banner.Node, theme, AddWords(texts, "Coming Soon"), timer);
 

@@ -24,7 +24,7 @@ public sealed partial class FashionHutShopUi
             _itemTemplate = cell,
             _outOfOrder = AddSign("Sold Out", "sold_out", "contest/hat_2", "contest/tab_shop", "contest/hat_3"),
             _closedUntilNew = AddSign("Closed", "closed", "contest/hat_1", "contest/sign_closed", "contest/hat_4"),
-            theme = room.AddContestTheme("Theme").At(Anchor.Top, 0, -16).Scaled(0.8f),
+            theme = room.AddContestTheme("Theme").At(Anchor.Top, 0, -22).Scaled(0.8f),
         });
 
         Node AddSign(string name, string key, params string[] things)

@@ -121,7 +121,7 @@ public sealed partial class FashionWeekAnnouncementPopup
             _icon = icon,
             _descriptionText = card
                 .AddText("Name", "", Theme.Heading with { Size = 46, LineSpacing = 0.95f }, new(240, 92))
-                .At(Anchor.Bottom, 0, 86),
+                .At(Anchor.Bottom, 0, 92),
             _bgRegular = plain.Node,
             _bgBlue = blue.Node,
             _exclusiveLabel = AddLabel("Exclusive", "exclusive"),

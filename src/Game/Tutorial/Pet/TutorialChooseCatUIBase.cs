@@ -111,7 +111,7 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
             .Add(new TextProxy { autoAssignNestedTexts = false });
 
     protected static TextProxy AddLine(IHasNode parent, string name, string key, float height) =>
-        parent.AddPhrase(name, key, Theme.Heading with { Size = 76 }, new(1300, 110)).At(new Vector2(0.5f, height));
+        parent.AddPhrase(name, key, Theme.Heading with { Size = 76 }, new(1040, 110)).At(new Vector2(0.5f, height));
 
     protected static KitButton AddBackButton(IHasNode wall) =>
         wall.AddIconButton("Back", ButtonKind.Second, "back").At(Anchor.BottomLeft, 290, 112).Mirrored();

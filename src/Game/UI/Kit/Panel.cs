@@ -97,7 +97,7 @@ public static partial class Kit
     public static Image AddRibbon(this IHasNode parent, string name, string key, float width)
     {
         var ribbon = parent.AddImage(name, Art.Get("ui/ribbon"), new(width, RibbonHeight));
-        ribbon.AddPhrase("Words", key, Theme.Title, Vector2.Zero).Fill(new Edges(RibbonTail, RibbonTail, 30, 52));
+        ribbon.AddPhrase("Words", key, Theme.Title, Vector2.Zero).Fill(new Edges(RibbonTail, RibbonTail, 31, 61));
         return ribbon;
     }
 

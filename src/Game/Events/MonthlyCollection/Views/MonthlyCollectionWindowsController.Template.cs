@@ -30,8 +30,8 @@ public sealed partial class MonthlyCollectionWindowsController
         _infoButton = frame.AddIconButton("Info", ButtonKind.Plain, "info").At(Anchor.TopRight, -110, -116).Mirrored();
         var ribbon = frame.AddOrnament("Title", "collection/ribbon", new(1080, 200)).At(Anchor.Top, 0, -146);
         var title = ribbon.Node.Add(new CanvasGroup());
-        ribbon.AddText("Words", "", Theme.Title with { Size = 72 }, new(820, 110)).At(0, -4).AddCollectionTitle();
-        ribbon.AddEventSign("map/ribbon_collection", "collection/icon").At(0, 84);
+        ribbon.AddText("Words", "", Theme.Title with { Size = 72 }, new(820, 110)).At(0, 8).AddCollectionTitle();
+        ribbon.AddEventSign("map/ribbon_collection", "collection/icon").At(0, 94);
 
         frame.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var foot = frame.AddRect("Foot", new(0, FootHeight)).WithPivot(Anchor.Bottom).At(Anchor.Bottom);

@@ -39,7 +39,7 @@ sealed record BoosterTile(Image Back, Skeleton Icon, Image Patch, TextProxy Coun
     public static (Image Ribbon, TextProxy Text) AddRibbon(IHasNode place)
     {
         var band = place.AddOrnament("Ribbon", "ui/hud_tab", new(Distance + 8, 76)).At(Anchor.Top, 0, 14);
-        var level = band.AddText("Level", "", ribbon, new(Distance - 8, 64)).At(0, 3);
+        var level = band.AddText("Level", "", ribbon, new(Distance - 28, 64)).At(0, 3);
         // The ribbon has room for one line only, and Arabic needs the longest.
         (level.Label!.Wraps, level.Label.LeastSize) = (false, 28);
         return (band, level);

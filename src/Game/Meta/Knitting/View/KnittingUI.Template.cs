@@ -186,7 +186,7 @@ public sealed partial class KnittingUI
             _godrays = rays.Node,
             itemRoot = garment,
             nameRibbon = ribbon,
-            _itemName = ribbon.AddText("Text", "", Theme.Title, new(900, 110)).At(0, 12),
+            _itemName = ribbon.AddText("Text", "", Theme.Title with { Size = 74 }, new(880, 110)).At(0, 12),
             tagGroup = Group(table, "Styles").At(matSize.X / 2 - 140, MatY + matSize.Y / 2 - 116),
             colorizeText = table
                 .AddPhrase("Hint", "knitting/hint/colorize", Theme.Heading with { Size = 52 }, new(660, 140))

@@ -29,7 +29,7 @@ public sealed partial class GamePopupUI
         stand.Node.LocalScale = new Vector2(GoalsScale);
         var extras = window.AddRow("Extras", Theme.Space.Large);
 
-        var abilities = window.AddColumn("Abilities", Theme.Space.Tiny).FullWidth();
+        var abilities = window.AddColumn("Abilities", Theme.Space.Small).FullWidth();
         var caption = abilities.AddPhrase("Caption", "prelevel/ability", Theme.SmallText);
         var cards = CharacterPowerupUI.AddTo(abilities);
         var guide = abilities.AddIconButton("Guide", ButtonKind.Plain, "info", size: Theme.Sizes.Touch)

@@ -115,7 +115,7 @@ public sealed partial class GameWinUI
             dailyYarnObject = yarn,
             dailyYarnText = yarnCount,
             score = points,
-            scoreText = points.AddText("Points", "", Theme.Heading with { Size = 120 }, new(640, 160)).At(0, -40),
+            scoreText = points.AddText("Points", "", Theme.Heading with { Size = 120 }, new(640, 160)).At(0, -34),
             _goldenFishesRoot = fishes.Node,
             _goldenFishesText = fishes.AddText("Count", "", Theme.Title, new(260, 110)).At(0, -110),
 

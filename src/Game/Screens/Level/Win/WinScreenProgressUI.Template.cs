@@ -12,7 +12,7 @@ public sealed partial class WinScreenProgressUI
     const float TitleBelowBarY = -99, BoxesBarY = -1;
 
     /// <summary>The height of the panel's lowest line, which says how many levels are left.</summary>
-    const float LevelsLeftY = -164;
+    const float LevelsLeftY = -152, LevelsLeftBelowTitleY = -164;
 
     /// <summary>Without that line, the rest moves to the panel's middle.</summary>
     const float WithoutLevelsLeftY = -41;

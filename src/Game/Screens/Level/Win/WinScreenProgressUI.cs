@@ -220,6 +220,7 @@ public sealed partial class WinScreenProgressUI : Component
         if (!HasExtraLevelRewards) return;
         _clothingTitle.At(TextX, TitleBelowBarY);
         plainTitle.At(TextX, TitleBelowBarY);
+        _oneLeftLabel.At(TextX, LevelsLeftBelowTitleY);
     }
 
     void Fade(float alpha, float duration)
