@@ -67,9 +67,11 @@ public partial class FishBowl
 
         var bar = shown.AddOrnament("Bar", "ui/bar_back", barSize).At(0, BarHeight);
         progressionImage = bar.AddOrnament("Fill", "ui/bar_fill").Fill(7);
-        _bowlTextCurrent = bar.AddText("Count", "", count, new(70, 62)).At(-42, 2);
-        bar.AddText("Of", "/", count, new(40, 62)).At(0, 2);
-        _bowlTextTotal = bar.AddText("Capacity", "", count, new(70, 62)).At(44, 2);
+        var numbers = bar.AddCenteredRow(new Edges(0, 0, 0, 4), 0);
+        numbers.IsNumber = true;
+        _bowlTextCurrent = numbers.AddText("Count", "", count);
+        numbers.AddText("Of", "/", count);
+        _bowlTextTotal = numbers.AddText("Capacity", "", count);
 
         _tapText = shown.AddPhrase("Tap", "hud/plate_tap", call, new(300, 100)).At(0, 10).Node
             .Add(new CanvasGroup { Alpha = 0.5f });
