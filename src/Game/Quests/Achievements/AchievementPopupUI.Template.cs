@@ -106,7 +106,8 @@ public sealed partial class AchievementPopupUI
             _itemRewardCount = AddCount(booster),
             BoosterPlace = anchor.AddOrnament("Place", null).Off(),
             _rewardButton = buttons.AddMainButton("Collect", "ui/quest_collect"),
-            ShareButton = buttons.AddIconButton("Share", ButtonKind.Second, "share").At(-470, 0),
+            ShareButton = buttons.AddIconButton("Share", ButtonKind.Second, "share", size: Theme.Sizes.ButtonHeight)
+                .At(-480, 0),
             Confetti = content.AddRect("Confetti").At(0, 370).Off().Node.Add(new Particles(Celebration.Fountain)).Node,
             Entrances =
             [

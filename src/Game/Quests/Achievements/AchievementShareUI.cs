@@ -109,7 +109,7 @@ public sealed class AchievementShareUI : AnimatedUIBackable
         card.Node.SetLayerRecursively(CardLayer);
 
         var buttons = window.AddRow("Buttons", Theme.Space.Normal).At(0, -540);
-        var close = buttons.AddIconButton("Back", ButtonKind.Frame, "back");
+        var close = buttons.AddIconButton("Back", ButtonKind.Frame, "back", size: Theme.Sizes.ButtonHeight);
         return screen.Node.Add(new AchievementShareUI
         {
             mainPanel = window.Node,

@@ -29,8 +29,8 @@ public static partial class Kit
         var edit = field.AddElement("Edit", default, new TouchArea()).Fill().Node.Add(new Button());
         edit.Node.Add(new ButtonClickSound());
         edit.AddNamePencil();
-        var confirm = row.AddIconButton("Confirm", ButtonKind.Second, "check");
-        if (tickOnlyWhileTyping) confirm.Pinned(Anchor.Right, Theme.Space.Small + Theme.Sizes.IconButton / 2);
+        var confirm = row.AddIconButton("Confirm", ButtonKind.Second, "check", size: Theme.Sizes.ButtonHeight);
+        if (tickOnlyWhileTyping) confirm.Pinned(Anchor.Right, Theme.Space.Small + Theme.Sizes.ButtonHeight / 2);
         var rule = row.AddRect("Foot").Pinned(Anchor.Center, 0, -140).AddRow("Rule");
         rule.AddOrnament("Plate", "ui/tag").Pinned(Anchor.Center).Fill(Edges.Of(-40, -14));
         rule.AddPhrase("Text", "tutorial/name/rule", Theme.Number with { Size = 46 });

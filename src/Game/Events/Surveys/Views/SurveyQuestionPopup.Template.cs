@@ -21,7 +21,7 @@ public sealed partial class SurveyQuestionPopup
         var answers = SurveyResponseContainerView.AddTo(content);
         var required = content.AddRect("Note", new(width, 60))
             .AddPhrase("Required", "surveys/required", Theme.SmallText);
-        var back = panel.Buttons.AddIconButton("Back", ButtonKind.Frame, "back");
+        var back = panel.Buttons.AddIconButton("Back", ButtonKind.Frame, "back", size: Theme.Sizes.ButtonHeight);
 
         screen.Node.Add(new UIAnimatorFade { animateOnHide = true });
         return screen.Node.Add(new SurveyQuestionPopup
