@@ -53,12 +53,15 @@ public static partial class Theme
     {
         public static readonly Color Paper = Color.Parse("#FFF6E6");
         public static readonly Color Ink = Color.Parse("#5B2A4A");
-        public static readonly Color Faded = Color.Parse("#8A5F79");
+        public static readonly Color Faded = Color.Parse("#7A4F69");
 
         /// <summary>The one thing to do on a screen.</summary>
         public static readonly Color Main = Color.Parse("#FF6F61");
         public static readonly Color Second = Color.Parse("#2BB5A8");
         public static readonly Color Reward = Color.Parse("#FFC83D");
+
+        /// <summary>Good news in words on paper. <see cref="Second"/> itself is too pale for letters.</summary>
+        public static readonly Color Done = Color.Parse("#12706B");
 
         // Pale ones, for words over pictures and for confetti.
         public static readonly Color Blush = Color.Parse("#FF9D8F");

@@ -43,7 +43,7 @@ public partial class AchievementTemplateUI
         icon.Node.Rect!.Size *= 0.9f;
 
         var complete = all.AddRect("Complete", all.Size).Off();
-        var praise = Theme.Heading with { Size = 54, Color = Theme.Colors.Second };
+        var praise = Theme.Heading with { Size = 54, Color = Theme.Colors.Done };
         AtTextLeft(complete.AddPhrase("Text", "achievement/complete", praise, new(barWidth, 80)), footY);
         complete.AddIcon("Done", "done", 170).At(QuestCellParts.RewardX, 0);
 

@@ -8,6 +8,10 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
 
     static readonly TextStyle nameStyle = Theme.Heading with { Size = 42 };
 
+    // The special card is dark.
+    static readonly TextStyle specialName = Theme.ButtonText with { Size = nameStyle.Size };
+    static readonly TextStyle specialCount = Theme.Number with { Size = Theme.Count.Size };
+
     public required Image _icon { get; init; }
     public required TextProxy _itemNameLabel { get; init; }
 
@@ -34,9 +38,9 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
         viewMode = VIEW_MODE;
         bool isCount = alternativeCurrency > 1 || quantity > 1;
         _itemNameLabel.text = isCount ? $"×{quantity}" : item.localizedName.value;
-        _itemNameLabel.Label?.Style = isCount ? Theme.Count : nameStyle;
+        _itemNameLabel.Label?.Style = isSpecial ? isCount ? specialCount : specialName
+            : isCount ? Theme.Count : nameStyle;
         _alternativeGemsCount.text = alternativeCurrency < 2 ? $"{alternativeCurrency}" : $"×{alternativeCurrency}";
-        if (isSpecial) _itemNameLabel.color = Color.White;
         (regularBack.Active, specialBack.Active) = (!isSpecial, isSpecial);
         (specialBadge.Active, removableBadge.Active) = (isExclusive, isRemovable);
 

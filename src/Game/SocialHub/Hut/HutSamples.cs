@@ -33,7 +33,7 @@ sealed class HutSamples : SampleSet
         }),
         Hut("gifts-open", static () =>
         {
-            AwaitGifts();
+            AwaitGifts(score: 10);
             Enter();
             Tap("Claim");
             Play(1.5);

@@ -12,6 +12,7 @@ public sealed class RewardsView : Component
     const int Columns = 5, Rows = 3;
 
     static readonly Vector2 pitch = new(256, 300);
+    static readonly TextStyle missed = Theme.Heading with { Color = Theme.Colors.Faded.WithAlpha(0.5f) };
 
     Dictionary<int, RewardView> _rewardViewsDict = [];
     RewardsCalendarState? _state;
@@ -62,7 +63,7 @@ public sealed class RewardsView : Component
             var size = pitch * new Vector2(day == Days ? 2 : 1, 1) - new Vector2(Theme.Space.Tiny);
             var place = days.AddInset($"Place {day}", size).At(PlaceOf(day).X, PlaceOf(day).Y);
             // A bare label, as the box in front of it has the same number, and the voice reads that.
-            place.AddLabel("Day", Kit.Digits(day), Theme.Heading with { Color = Theme.Colors.Wall }, size);
+            place.AddLabel("Day", Kit.Digits(day), missed, size);
             CalendarItemViewLoader.Add(place, day, size);
         }
         // After all places: a box that flies is in front of them.

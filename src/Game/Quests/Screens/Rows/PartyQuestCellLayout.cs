@@ -30,7 +30,7 @@ public sealed class PartyQuestCellLayout : QuestCellLayout
         var ready = parts.Foot.AddRow("Ready", Theme.Space.Tiny).WithPivot(Anchor.Left).At(Anchor.Left);
         ready.AddIcon("Icon", "done", 100);
         ready.AddPhrase("Text", "quest/tab/party_ready",
-            QuestCellParts.HeaderStyle with { Color = Theme.Colors.Second });
+            QuestCellParts.HeaderStyle with { Color = Theme.Colors.Done });
         parts._buttonMetRoot = ready.Node;
     }
 

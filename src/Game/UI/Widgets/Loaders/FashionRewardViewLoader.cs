@@ -34,7 +34,8 @@ public sealed class FashionRewardViewLoader : SimpleViewLoaderBase
     protected override void ItemWasLoaded(ItemView view)
     {
         ShowExtras(_itemBgType, _labelDisplayType);
-        if (_itemBgType == ItemBgType.Blue) _descriptionText.color = Color.White;
+        if (_itemBgType == ItemBgType.Blue && _descriptionText.Label is { } words)
+            words.Style = Theme.ButtonText with { Size = words.Style.Size };
     }
 
     void ShowExtras(ItemBgType background, LabelDisplayType label)
