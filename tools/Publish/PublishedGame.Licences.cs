@@ -7,7 +7,7 @@ namespace Purlpaws.Tools;
 sealed partial class PublishedGame
 {
     /// <summary>Within a Mac's app, as people pass on only that.</summary>
-    string LicencesFile => Path.Combine(IsMac(system) ? Path.Combine(home, "..", "Resources") : home, "LICENCES.txt");
+    string LicencesFile => Path.Combine(IsMac(system) ? Path.Combine(home, "..", "Resources") : folder, "LICENCES.txt");
 
     /// <summary>Writes the whole texts of all licences into one file, and whatever notices the packages bring.</summary>
     /// <param name="packages">Where the packages lie unpacked.</param>

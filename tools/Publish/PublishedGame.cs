@@ -12,8 +12,8 @@ sealed partial class PublishedGame(string system, string folder)
 {
     public static readonly string[] Systems = ["linux-x64", "win-x64", "osx-arm64", "osx-x64"];
 
-    /// <summary>The folder of the program and its libraries.</summary>
-    readonly string home = IsMac(system) ? Path.Combine(folder, "Purlpaws.app", "Contents", "MacOS") : folder;
+    /// <summary>The folder of the libraries, and on a Mac of the program, too.</summary>
+    readonly string home = Path.Combine(folder, IsMac(system) ? "Purlpaws.app/Contents/MacOS" : "game");
 
     public long Megabytes => Files(folder).Sum(static file => new FileInfo(file).Length) >> 20;
 
@@ -26,7 +26,7 @@ sealed partial class PublishedGame(string system, string folder)
     /// <summary>Symbols may be missing: the game starts without them.</summary>
     IEnumerable<string> FindMissingLibraries() =>
         from file in NeededFiles().Select(static needed => needed.File)
-            .Append(system.StartsWith("win") ? "Purlpaws.exe" : "Purlpaws")
+            .Append(IsMac(system) ? "Purlpaws" : system.StartsWith("win") ? "../Purlpaws.exe" : "../Purlpaws")
         where !file.EndsWith(".pdb") && !File.Exists(Path.Combine(home, file))
         select $"{file} is missing";
 
@@ -43,7 +43,7 @@ sealed partial class PublishedGame(string system, string folder)
     }
 
     IEnumerable<string> FindForeignCode() =>
-        from file in Directory.GetFiles(home)
+        from file in Files(folder)
         let systems = SystemsOf(file)
         where systems != null && !systems.Contains(system)
         select $"{Path.GetFileName(file)} is for {(systems.Length == 0 ? "another system" : string.Join(", ", systems))}";
@@ -57,7 +57,7 @@ sealed partial class PublishedGame(string system, string folder)
     IEnumerable<string> FindBuildersFolder()
     {
         byte[] builder = Encoding.UTF8.GetBytes(Directory.GetCurrentDirectory());
-        return from file in Directory.GetFiles(home, "Purlpaws*")
+        return from file in Directory.GetFiles(folder, "Purlpaws*", SearchOption.AllDirectories)
                where File.ReadAllBytes(file).AsSpan().IndexOf(builder) >= 0
                select $"{Path.GetFileName(file)} names the folder in which it was built";
     }

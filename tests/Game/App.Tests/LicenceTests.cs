@@ -40,8 +40,8 @@ public sealed class LicenceTests : IDisposable
             static package => new { runtime = new Dictionary<string, object> { [$"lib/{package.Split('/')[0]}.dll"] = new() } });
         Write("game/Purlpaws.deps.json", JsonSerializer.Serialize(new { targets = new { net = needs } }));
 
-        var faults = new PublishedGame("linux-x64", Path.Combine(folder, "game")).AddLicences(Path.Combine(folder, "packages"));
-        return (faults, File.ReadAllText(Path.Combine(folder, "game", "LICENCES.txt")));
+        var faults = new PublishedGame("linux-x64", folder).AddLicences(Path.Combine(folder, "packages"));
+        return (faults, File.ReadAllText(Path.Combine(folder, "LICENCES.txt")));
     }
 
     void Write(string path, string text)
