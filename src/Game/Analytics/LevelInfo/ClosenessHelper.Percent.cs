@@ -14,24 +14,24 @@ public static partial class ClosenessHelper
     static (int Done, int Total) Progress(Sorrel.FieldState state)
     {
         var (level, game) = (state.levelData, state.match3GameData);
-        switch (level.fieldTarget)
+        if (level.fieldTarget == FieldTarget.None)
+            EngineLog.Error($"Field target {level.fieldTarget} is not implemented yet.");
+        return level.fieldTarget switch
         {
-            case FieldTarget.Block: return (game.currentBlocksCount, level.targetBlocksCount);
-            case FieldTarget.Thimble: return (game.currentThimblesCount, level.targetThimblesCount);
-            case FieldTarget.Bubbles: return (game.currentBubbleCount, level.targetBubbleCount);
-            case FieldTarget.Eggs: return (game.currentChicksCount, level.targetChicksCount);
-            case FieldTarget.Pyramid: return (game.currentPyramidsCount, level.targetPyramidsCount);
-            case FieldTarget.HiddenObject: return (game.currentHiddenObjectsCount, level.targetHiddenObjectsCount);
-            case FieldTarget.Pearls: return (game.currentPearlsCount, level.targetPearlsCount);
-            case FieldTarget.PinCushion: return (game.currentPinCushionCount, level.targetPinCushionCount);
-            case FieldTarget.Jelly: return JellyProgress(state);
-            case FieldTarget.Color: return ColorProgress(level.targetColors, game.targetColors);
-            case FieldTarget.SugarDrop: return SugarProgress(state);
-            case FieldTarget.Bag: return BagProgress(state);
-            default:
-                EngineLog.Error($"Field target {level.fieldTarget} is not implemented yet.");
-                return (0, 0);
-        }
+            FieldTarget.Block => (game.currentBlocksCount, level.targetBlocksCount),
+            FieldTarget.Thimble => (game.currentThimblesCount, level.targetThimblesCount),
+            FieldTarget.Bubbles => (game.currentBubbleCount, level.targetBubbleCount),
+            FieldTarget.Eggs => (game.currentChicksCount, level.targetChicksCount),
+            FieldTarget.Pyramid => (game.currentPyramidsCount, level.targetPyramidsCount),
+            FieldTarget.HiddenObject => (game.currentHiddenObjectsCount, level.targetHiddenObjectsCount),
+            FieldTarget.Pearls => (game.currentPearlsCount, level.targetPearlsCount),
+            FieldTarget.PinCushion => (game.currentPinCushionCount, level.targetPinCushionCount),
+            FieldTarget.Jelly => JellyProgress(state),
+            FieldTarget.Color => ColorProgress(level.targetColors, game.targetColors),
+            FieldTarget.SugarDrop => SugarProgress(state),
+            FieldTarget.Bag => BagProgress(state),
+            FieldTarget.None => (0, 0),
+        };
     }
 
     /// <summary>An obstacle on a pillow is further work: its hits, or one for a moth.</summary>

@@ -7,22 +7,23 @@ public static partial class ClosenessHelper
     /// <param name="NearMiss">With at most so much missing, a level that is out of moves was nearly won.</param>
     sealed record Goal(Func<int> Collected, Func<int> Total, int NearMiss);
 
-    static readonly Dictionary<FieldTarget, Goal> goals = new()
-    {
-        [FieldTarget.None] = new(Func_ScoreCount, Func_ScoreCountTotal, NearMiss: 300),
-        [FieldTarget.Jelly] = new(Func_JellyCount, Func_JellyCountTotal, NearMiss: 3),
-        [FieldTarget.Block] = new(Func_BlocksCount, Func_BlocksCountTotal, NearMiss: 3),
-        [FieldTarget.Color] = new(Func_ColorCount, Func_ColorCountTotal, NearMiss: 10),
-        [FieldTarget.SugarDrop] = new(Func_SugarCount, Func_SugarCountTotal, NearMiss: 2),
-        [FieldTarget.Thimble] = new(Func_ThimblesCount, Func_ThimblesCountTotal, NearMiss: 3),
-        [FieldTarget.Bag] = new(Func_BagCount, Func_BagCountTotal, NearMiss: 1),
-        [FieldTarget.Bubbles] = new(Func_BubbleCount, Func_BubbleCountTotal, NearMiss: 10),
-        [FieldTarget.Eggs] = new(Func_ChicksCount, Func_ChicksCountTotal, NearMiss: 3),
-        [FieldTarget.Pyramid] = new(Func_PyramidsCount, Func_PyramidsCountTotal, NearMiss: 1),
-        [FieldTarget.HiddenObject] = new(Func_HiddenObjectCount, Func_HiddenObjectCountTotal, NearMiss: 1),
-        [FieldTarget.Pearls] = new(Func_PearlsCount, Func_PearlsCountTotal, NearMiss: 3),
-        [FieldTarget.PinCushion] = new(Func_PinCushionCount, Func_PinCushionCountTotal, NearMiss: 3),
-    };
+    static readonly Dictionary<FieldTarget, Goal> goals =
+        Enum.GetValues<FieldTarget>().ToDictionary(static target => target, static target => target switch
+        {
+            FieldTarget.None => new Goal(Func_ScoreCount, Func_ScoreCountTotal, NearMiss: 300),
+            FieldTarget.Jelly => new Goal(Func_JellyCount, Func_JellyCountTotal, NearMiss: 3),
+            FieldTarget.Block => new Goal(Func_BlocksCount, Func_BlocksCountTotal, NearMiss: 3),
+            FieldTarget.Color => new Goal(Func_ColorCount, Func_ColorCountTotal, NearMiss: 10),
+            FieldTarget.SugarDrop => new Goal(Func_SugarCount, Func_SugarCountTotal, NearMiss: 2),
+            FieldTarget.Thimble => new Goal(Func_ThimblesCount, Func_ThimblesCountTotal, NearMiss: 3),
+            FieldTarget.Bag => new Goal(Func_BagCount, Func_BagCountTotal, NearMiss: 1),
+            FieldTarget.Bubbles => new Goal(Func_BubbleCount, Func_BubbleCountTotal, NearMiss: 10),
+            FieldTarget.Eggs => new Goal(Func_ChicksCount, Func_ChicksCountTotal, NearMiss: 3),
+            FieldTarget.Pyramid => new Goal(Func_PyramidsCount, Func_PyramidsCountTotal, NearMiss: 1),
+            FieldTarget.HiddenObject => new Goal(Func_HiddenObjectCount, Func_HiddenObjectCountTotal, NearMiss: 1),
+            FieldTarget.Pearls => new Goal(Func_PearlsCount, Func_PearlsCountTotal, NearMiss: 3),
+            FieldTarget.PinCushion => new Goal(Func_PinCushionCount, Func_PinCushionCountTotal, NearMiss: 3),
+        });
 
     // Only asked while a level is played.
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;

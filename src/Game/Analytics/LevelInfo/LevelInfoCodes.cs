@@ -56,22 +56,23 @@ static class LevelInfoCodes
         [ChipColor.DarkGreen] = "Dg",
     };
 
-    public static readonly Dictionary<FieldTarget, string> Targets = new()
-    {
-        [FieldTarget.None] = "No",
-        [FieldTarget.Jelly] = "Pi",
-        [FieldTarget.Block] = "Bl",
-        [FieldTarget.Color] = "Co",
-        [FieldTarget.SugarDrop] = "Td",
-        [FieldTarget.Thimble] = "Th",
-        [FieldTarget.Bag] = "Bg",
-        [FieldTarget.Bubbles] = "Bu",
-        [FieldTarget.Eggs] = "Eg",
-        [FieldTarget.Pyramid] = "Py",
-        [FieldTarget.HiddenObject] = "Ho",
-        [FieldTarget.Pearls] = "Pe",
-        [FieldTarget.PinCushion] = "Pc",
-    };
+    public static readonly Dictionary<FieldTarget, string> Targets =
+        Enum.GetValues<FieldTarget>().ToDictionary(static target => target, static target => target switch
+        {
+            FieldTarget.None => "No",
+            FieldTarget.Jelly => "Pi",
+            FieldTarget.Block => "Bl",
+            FieldTarget.Color => "Co",
+            FieldTarget.SugarDrop => "Td",
+            FieldTarget.Thimble => "Th",
+            FieldTarget.Bag => "Bg",
+            FieldTarget.Bubbles => "Bu",
+            FieldTarget.Eggs => "Eg",
+            FieldTarget.Pyramid => "Py",
+            FieldTarget.HiddenObject => "Ho",
+            FieldTarget.Pearls => "Pe",
+            FieldTarget.PinCushion => "Pc",
+        });
 
     public static readonly Dictionary<AbilityType, string> Abilities = new()
     {

@@ -60,6 +60,6 @@ public static class LevelInfoExtractor
         FieldTarget.HiddenObject => level.targetHiddenObjectsCount,
         FieldTarget.Pearls => level.targetPearlsCount,
         FieldTarget.PinCushion => level.targetPinCushionCount,
-        _ => 0,
+        FieldTarget.None or FieldTarget.Color => 0,
     };
 }

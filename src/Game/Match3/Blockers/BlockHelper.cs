@@ -30,7 +30,8 @@ public static partial class BlockHelper
         FieldTarget.Pyramid => BlockType.Pyramid,
         FieldTarget.Pearls => BlockType.Stone,
         FieldTarget.PinCushion => BlockType.PinCushion,
-        _ => BlockType.None,
+        FieldTarget.None or FieldTarget.Jelly or FieldTarget.Color or FieldTarget.SugarDrop or FieldTarget.Thimble
+            or FieldTarget.Bubbles or FieldTarget.HiddenObject => BlockType.None,
     };
 
     /// <summary>Only some obstacles of the kind count for this goal.</summary>

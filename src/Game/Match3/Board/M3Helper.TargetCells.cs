@@ -20,7 +20,7 @@ public static partial class M3Helper
         FieldTarget.HiddenObject => Slot.GetAll(HidesObject),
         FieldTarget.Pearls => Slot.GetAll(chipPredicate: static chip => chip.chipBlock?.type == BlockType.Stone),
         FieldTarget.PinCushion => Slot.GetAll(static slot => slot.block?.type == BlockType.PinCushion),
-        _ => Slot.GetAll(),
+        FieldTarget.None => Slot.GetAll(),
     };
 
     /// <summary>A ring lies here, or will come out here.</summary>
@@ -47,23 +47,23 @@ public static partial class M3Helper
             + (chip.chipBlock?.level ?? 0);
     }
 
-    static int GetTargetWeight(Slot slot, FieldTarget target, SessionAssistant? session) => (target, slot) switch
+    static int GetTargetWeight(Slot slot, FieldTarget target, SessionAssistant? session) => target switch
     {
-        (FieldTarget.Jelly, { jelly: { } pillow }) => pillow.level,
-        (FieldTarget.Block, { block: { type: BlockType.Block } box }) => box.level,
-        (FieldTarget.Color, { chip: { } chip }) when chip.CanDestroy() => CountGoalsOf(chip.color, session),
-        (FieldTarget.SugarDrop, { chip.chipType: ChipType.Sugar, HasSolidBlock: true, block: { } cover }) =>
-            cover.level + 1,
-        (FieldTarget.Thimble, { chip.chipType: ChipType.Thimble, HasSolidBlock: true, block: { } cover }) =>
-            cover.level,
-        (FieldTarget.Bubbles, { soapBubble: { } bubble }) => bubble.Level,
-        (FieldTarget.Eggs, _) when IsEggWithChick(slot.block) => 1,
-        (FieldTarget.Pyramid, { chip.chipType: ChipType.PyramidRing }) => 1,
-        (FieldTarget.HiddenObject, { jelly: { } pillow }) when HidesObject(slot) => pillow.level,
-        (FieldTarget.Pearls, { chip.chipBlock: { type: BlockType.Stone, isTargetPartially: true } pearl }) =>
-            pearl.level,
-        (FieldTarget.PinCushion, { block: { type: BlockType.PinCushion } cushion }) => cushion.level,
-        _ => 0,
+        FieldTarget.Jelly => slot.jelly?.level ?? 0,
+        FieldTarget.Block => slot.block is { type: BlockType.Block } box ? box.level : 0,
+        FieldTarget.Color => slot.chip is { } chip && chip.CanDestroy() ? CountGoalsOf(chip.color, session) : 0,
+        FieldTarget.SugarDrop =>
+            slot is { chip.chipType: ChipType.Sugar, HasSolidBlock: true, block: { } cover } ? cover.level + 1 : 0,
+        FieldTarget.Thimble =>
+            slot is { chip.chipType: ChipType.Thimble, HasSolidBlock: true, block: { } cover } ? cover.level : 0,
+        FieldTarget.Bubbles => slot.soapBubble?.Level ?? 0,
+        FieldTarget.Eggs => IsEggWithChick(slot.block) ? 1 : 0,
+        FieldTarget.Pyramid => slot.chip?.chipType == ChipType.PyramidRing ? 1 : 0,
+        FieldTarget.HiddenObject => slot.jelly is { } pillow && HidesObject(slot) ? pillow.level : 0,
+        FieldTarget.Pearls =>
+            slot.chip?.chipBlock is { type: BlockType.Stone, isTargetPartially: true } pearl ? pearl.level : 0,
+        FieldTarget.PinCushion => slot.block is { type: BlockType.PinCushion } cushion ? cushion.level : 0,
+        FieldTarget.None or FieldTarget.Bag => 0,
     };
 
     /// <summary>The cells with bubbles; if there are none, those of what makes bubbles.</summary>

@@ -40,7 +40,7 @@ public static partial class M3Helper
             FieldTarget.Pearls =>
                 slot.GetLayerSlot(0)?.spawnBlockData.IsTarget() == true ? LevelOf(BlockType.Stone) : 0,
             FieldTarget.PinCushion => LevelOf(BlockType.PinCushion),
-            _ => UnsupportedTargetValue(target),
+            FieldTarget.None => UnsupportedTargetValue(target),
         };
 
         int LevelOf(BlockType type) => block.blockType == type ? block.level : 0;
@@ -64,7 +64,7 @@ public static partial class M3Helper
             FieldTarget.HiddenObject => GetHiddenObjectTargetValue(slot, block, hasBlock),
             FieldTarget.Pearls => counted is { type: BlockType.Stone, isTargetPartially: true } ? counted.level : 0,
             FieldTarget.PinCushion => counted is { type: BlockType.PinCushion } ? counted.level : 0,
-            _ => UnsupportedTargetValue(target),
+            FieldTarget.None => UnsupportedTargetValue(target),
         };
     }
 
@@ -137,7 +137,7 @@ public static partial class M3Helper
         return sum;
     }
 
-    static int UnsupportedTargetValue(FieldTarget target)
+    internal static int UnsupportedTargetValue(FieldTarget target)
     {
         EngineLog.Error($"Field Target {target} is not supported yet");
         return 0;

@@ -161,7 +161,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
         FieldTarget.HiddenObject => jelly != null && hiddenObject.hiddenObjectType != HiddenObjectType.None,
         FieldTarget.Pearls => chip?.chipBlock?.type == BlockType.Stone,
         FieldTarget.PinCushion => HasBlock(BlockType.PinCushion),
-        _ => false,
+        FieldTarget.None or null => false,
     };
 
     /// <summary>Marks all that the balancers have cached about this cell as out of date.</summary>

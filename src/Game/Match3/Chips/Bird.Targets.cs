@@ -25,39 +25,30 @@ public sealed partial class Bird
     public List<Slot> GetPriorityCandidates(bool isSmart)
     {
         if (!isSmart) return Slot.GetAll(ValidCandidate, ignoreTube: false);
-        var level = Game.CurrentLevel!;
-        switch (level.target)
+        var goal = Game.CurrentLevel!.target;
+        if (goal == FieldTarget.None)
         {
-            case FieldTarget.Jelly or FieldTarget.HiddenObject:
-                return GetPrioritySlots(static slot => slot.jelly != null);
-            case FieldTarget.Block:
-                return GetPrioritySlots(static slot => slot.block?.type == BlockType.Block);
-            case FieldTarget.Color:
-                return GetPrioritySlots(chipCondition: static chip => IsWanted(chip.color));
-            case FieldTarget.SugarDrop:
-                return GetToyCandidates() ?? GetPrioritySlots();
-            case FieldTarget.Thimble:
-                return GetPrioritySlots(static slot => slot.chip?.chipType == ChipType.Thimble);
-            case FieldTarget.Bag:
-                return GetPrioritySlots(static slot => slot.block?.type == BlockType.Scissors);
-            case FieldTarget.Bubbles:
-                return GetPrioritySlots(static slot => slot.soapBubble != null);
-            case FieldTarget.Eggs:
-                return GetPrioritySlots(static slot => slot.block?.type == BlockType.Egg);
-            case FieldTarget.Pyramid:
-                return GetPrioritySlots(static slot => slot.GetBlockLogic() is { } block
-                    && (block.spawns.Count > 0 || block.type == BlockType.Vine
-                        || slot.chip?.chipType == ChipType.PyramidRing));
-            case FieldTarget.Pearls:
-                return GetPrioritySlots(static slot => slot.chip?.chipBlock?.type == BlockType.Stone);
-            case FieldTarget.PinCushion:
-                return GetPrioritySlots(slot =>
-                    slot.block is { type: BlockType.PinCushion } cushion && cushion.color == chip.color);
-            default:
-                GameLogger.Match3.Debug("Field target {0} is not supported yet as Bird priority target. "
-                    + "Returning all default priorities.", level.target);
-                return GetPrioritySlots();
+            GameLogger.Match3.Debug("Field target {0} is not supported yet as Bird priority target. "
+                + "Returning all default priorities.", goal);
         }
+        return goal switch
+        {
+            FieldTarget.None => GetPrioritySlots(),
+            FieldTarget.Jelly or FieldTarget.HiddenObject => GetPrioritySlots(static slot => slot.jelly != null),
+            FieldTarget.Block => GetPrioritySlots(static slot => slot.block?.type == BlockType.Block),
+            FieldTarget.Color => GetPrioritySlots(chipCondition: static chip => IsWanted(chip.color)),
+            FieldTarget.SugarDrop => GetToyCandidates() ?? GetPrioritySlots(),
+            FieldTarget.Thimble => GetPrioritySlots(static slot => slot.chip?.chipType == ChipType.Thimble),
+            FieldTarget.Bag => GetPrioritySlots(static slot => slot.block?.type == BlockType.Scissors),
+            FieldTarget.Bubbles => GetPrioritySlots(static slot => slot.soapBubble != null),
+            FieldTarget.Eggs => GetPrioritySlots(static slot => slot.block?.type == BlockType.Egg),
+            FieldTarget.Pyramid => GetPrioritySlots(static slot => slot.GetBlockLogic() is { } block
+                && (block.spawns.Count > 0 || block.type == BlockType.Vine
+                    || slot.chip?.chipType == ChipType.PyramidRing)),
+            FieldTarget.Pearls => GetPrioritySlots(static slot => slot.chip?.chipBlock?.type == BlockType.Stone),
+            FieldTarget.PinCushion => GetPrioritySlots(slot =>
+                slot.block is { type: BlockType.PinCushion } cushion && cushion.color == chip.color),
+        };
     }
 
     /// <summary>The bird may strike the cell.</summary>

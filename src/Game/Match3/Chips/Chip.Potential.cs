@@ -80,7 +80,8 @@ public sealed partial class Chip
             beside.block is { type: BlockType.Pyramid } pyramid && pyramid.BlockSpawnsChip(ChipType.PyramidRing),
         FieldTarget.Pearls => beside.chip?.chipBlock is { type: BlockType.Stone, isTargetPartially: true },
         FieldTarget.PinCushion => beside.block is { type: BlockType.PinCushion } cushion && cushion.color == color,
-        _ => false,
+        FieldTarget.None or FieldTarget.Jelly or FieldTarget.Color or FieldTarget.SugarDrop or FieldTarget.Bubbles
+            or FieldTarget.HiddenObject => false,
     };
 
     /// <summary>What a hit on an obstacle is worth when it comes from this chip.</summary>

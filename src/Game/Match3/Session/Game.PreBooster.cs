@@ -14,7 +14,6 @@ public sealed partial class Game
         FieldTarget.Block or FieldTarget.SugarDrop or FieldTarget.Bag or FieldTarget.Eggs or FieldTarget.Pearls
             or FieldTarget.PinCushion => ChipType.CrossBomb,
         FieldTarget.Color or FieldTarget.Pyramid => ChipType.MultiColorBomb,
-        _ => ChipType.None,
     };
 
     static int ChipsInPack(ChipType type) => type switch

@@ -63,7 +63,6 @@ public sealed partial class SessionAssistant
         FieldTarget.HiddenObject => currentHiddenObjectsCount >= level.targetHiddenObjectsCount,
         FieldTarget.Pearls => currentPearlsCount >= level.targetPearlsCount,
         FieldTarget.PinCushion => currentPinCushionCount >= level.targetPinCushionCount,
-        _ => false,
     };
 
     /// <summary>The level is won as soon as its goal is reached, and the move that is being made is spent.</summary>

@@ -137,7 +137,8 @@ public sealed partial class ExtremeBalancer
             FieldTarget.HiddenObject => surely >= Purlpaws.Slot.GetAll(static slot => slot.jelly != null)
                 .Sum(static slot => slot.jelly!.level),
             FieldTarget.SugarDrop => surely >= detailedTargetCount + SugarChip.all.Count,
-            _ => false,
+            FieldTarget.None or FieldTarget.Block or FieldTarget.Bag or FieldTarget.Eggs
+                or FieldTarget.Pyramid => false,
         };
         if (!areEnough) return;
         foreach (var (x, y) in cells)

@@ -44,25 +44,22 @@ public sealed partial class ExtremeBalancer
     public int GetAmountOfTargetToWin(FieldTarget goal, int fieldTargetCountDetailed)
     {
         var (level, done) = (levelTargetData, sessionProgressData);
-        switch (goal)
+        return goal switch
         {
-            case FieldTarget.Jelly: return AtLeast(level.targetJellyCount - done.jellyCountTotal);
-            case FieldTarget.Block: return AtLeast(level.targetBlocksCount - done.currentBlocksCount);
-            case FieldTarget.Color: return colorTargetCurrentA + colorTargetCurrentB;
-            case FieldTarget.SugarDrop: return sugarDropTargetLeft;
-            case FieldTarget.Thimble: return AtLeast(level.targetThimblesCount - done.currentThimblesCount);
-            case FieldTarget.Bag: return fieldTargetCountDetailed;
-            case FieldTarget.Bubbles: return level.targetBubbleCount - done.currentBubbleCount;
-            case FieldTarget.Eggs: return AtLeast(level.targetChicksCount - done.currentChicksCount);
-            case FieldTarget.Pyramid: return AtLeast(level.targetPyramidsCount - done.currentPyramidsCount);
-            case FieldTarget.HiddenObject:
-                return AtLeast(level.targetHiddenObjectsCount - done.currentHiddenObjectsCount);
-            case FieldTarget.Pearls: return AtLeast(level.targetPearlsCount - done.currentPearlsCount);
-            case FieldTarget.PinCushion: return AtLeast(level.targetPinCushionCount - done.currentPinCushionCount);
-            default:
-                EngineLog.Error($"Field Target {goal} is not supported yet");
-                return 0;
-        }
+            FieldTarget.Jelly => AtLeast(level.targetJellyCount - done.jellyCountTotal),
+            FieldTarget.Block => AtLeast(level.targetBlocksCount - done.currentBlocksCount),
+            FieldTarget.Color => colorTargetCurrentA + colorTargetCurrentB,
+            FieldTarget.SugarDrop => sugarDropTargetLeft,
+            FieldTarget.Thimble => AtLeast(level.targetThimblesCount - done.currentThimblesCount),
+            FieldTarget.Bag => fieldTargetCountDetailed,
+            FieldTarget.Bubbles => level.targetBubbleCount - done.currentBubbleCount,
+            FieldTarget.Eggs => AtLeast(level.targetChicksCount - done.currentChicksCount),
+            FieldTarget.Pyramid => AtLeast(level.targetPyramidsCount - done.currentPyramidsCount),
+            FieldTarget.HiddenObject => AtLeast(level.targetHiddenObjectsCount - done.currentHiddenObjectsCount),
+            FieldTarget.Pearls => AtLeast(level.targetPearlsCount - done.currentPearlsCount),
+            FieldTarget.PinCushion => AtLeast(level.targetPinCushionCount - done.currentPinCushionCount),
+            FieldTarget.None => M3Helper.UnsupportedTargetValue(goal),
+        };
 
         int AtLeast(int missing) => Math.Max(fieldTargetCountDetailed, missing);
     }

@@ -15,8 +15,7 @@ public sealed partial class FieldState
     {
         int worth =
             IsTarget(index) ? potential.target * TargetAmount(index) : GetRegularPotential(index, isDirect: true, 0);
-        if (levelData.fieldTarget is FieldTarget.Block or FieldTarget.Color or FieldTarget.Eggs
-            or FieldTarget.PinCushion or FieldTarget.Thimble or FieldTarget.Bag or FieldTarget.Pearls)
+        if (IsGoalHitFromBeside)
         {
             if (HasAbove(index)) worth += PotentialAt(index + UP, index);
             if (HasRight(index)) worth += PotentialAt(index + RIGHT, index);
@@ -25,6 +24,14 @@ public sealed partial class FieldState
         }
         return (int)MathF.Round(slotFixedData[index].heightPotentialKoef * worth);
     }
+
+    bool IsGoalHitFromBeside => levelData.fieldTarget switch
+    {
+        FieldTarget.Block or FieldTarget.Color or FieldTarget.Eggs or FieldTarget.PinCushion or FieldTarget.Thimble
+            or FieldTarget.Bag or FieldTarget.Pearls => true,
+        FieldTarget.None or FieldTarget.Jelly or FieldTarget.SugarDrop or FieldTarget.Bubbles or FieldTarget.Pyramid
+            or FieldTarget.HiddenObject => false,
+    };
 
     /// <summary>The worth of a cell when the one at <paramref name="directIndex"/> beside it is cleared.</summary>
     public int PotentialAt(int index, int directIndex) =>
@@ -136,7 +143,7 @@ public sealed partial class FieldState
         FieldTarget.Pearls =>
             dynamicBlockers[index].blockType == BlockType.Stone && slotDynamicData[index].extraValue > 0,
         FieldTarget.PinCushion => staticBlockers[index].blockType == BlockType.PinCushion,
-        _ => false,
+        FieldTarget.None or FieldTarget.Pyramid => false,
     };
 
     /// <summary>The chip has a wanted colour; without a chip, the obstacle.</summary>
@@ -166,6 +173,6 @@ public sealed partial class FieldState
             staticBlockers[index].level,
         FieldTarget.Bubbles => slotData[index].bubbleLevel,
         FieldTarget.Pearls => dynamicBlockers[index].level,
-        _ => 1,
+        FieldTarget.None or FieldTarget.SugarDrop or FieldTarget.Thimble or FieldTarget.Bag or FieldTarget.Pyramid => 1,
     });
 }

@@ -147,7 +147,7 @@ public sealed partial class DynamicDifficulty
         FieldTarget.Pearls => state.HasChipBlock(cell) && state.dynamicBlockers[cell].blockType == BlockType.Stone,
         FieldTarget.PinCushion =>
             state.HasBlock(cell, BlockType.PinCushion) && state.staticBlockers[cell].blockColor == color,
-        _ => true,
+        FieldTarget.None or FieldTarget.SugarDrop => true,
     };
 
     /// <summary>A bird's hit may free a ring there.</summary>

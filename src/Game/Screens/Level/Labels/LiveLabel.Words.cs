@@ -45,12 +45,13 @@ public sealed partial class LiveLabel
         public void Add(string name, Func<LevelProfile, int> value) =>
             Add(name, () => Game.CurrentLevelNumber >= 1 && Game.CurrentLevel is { } level ? value(level) : 0);
 
-        public void AddGoal(string kind, Func<SessionAssistant, int> collected, Func<LevelProfile, int> wanted)
+        public void AddGoal(string name, FieldTarget target)
         {
-            Add(kind + "Count", () => Session is { } session ? collected(session) : 0);
-            Add(kind + "CountTotal", wanted);
-            Add(kind + "CountToGo", level =>
-                Math.Max(0, wanted(level) - (Session is { } session ? collected(session) : 0)));
+            Add(name, Collected);
+            Add(name + "Total", _ => ClosenessHelper.GetTargetCount(target));
+            Add(name + "ToGo", _ => Math.Max(0, ClosenessHelper.GetTargetCount(target) - Collected()));
+
+            int Collected() => Session == null ? 0 : ClosenessHelper.GetTargetCollected(target);
         }
 
         public void AddOwned(string name, Func<Inventory.InventoryInitialData, string> guid) => AddBalance(name, () =>
@@ -102,21 +103,8 @@ public sealed partial class LiveLabel
         table.Add("JellyCount", static level => level.targetJellyCount - JellyLeft(level));
         table.Add("JellyCountTotal", static level => level.targetJellyCount);
         table.Add("JellyCountToGo", JellyLeft);
-        table.AddGoal("Sugar",
-            static session => session.targetSugarDropsCount, static level => level.targetSugarDropsCount);
-        table.AddGoal("Bag", static session => session.currentBagCount, static level => level.targetBagCount);
-        table.AddGoal("Bubble", static session => session.currentBubbleCount, static level => level.targetBubbleCount);
-        table.AddGoal("Chicks", static session => session.currentChicksCount, static level => level.targetChicksCount);
-        table.AddGoal("Pyramids",
-            static session => session.currentPyramidsCount, static level => level.targetPyramidsCount);
-        table.AddGoal("Blocks", static session => session.currentBlocksCount, static level => level.targetBlocksCount);
-        table.AddGoal("Thimbles",
-            static session => session.currentThimblesCount, static level => level.targetThimblesCount);
-        table.AddGoal("HiddenObjects",
-            static session => session.currentHiddenObjectsCount, static level => level.targetHiddenObjectsCount);
-        table.AddGoal("Pearls", static session => session.currentPearlsCount, static level => level.targetPearlsCount);
-        table.AddGoal("PinCushion",
-            static session => session.currentPinCushionCount, static level => level.targetPinCushionCount);
+        foreach (var target in Enum.GetValues<FieldTarget>().Except([FieldTarget.Jelly]))
+            if (TargetLiveLabel.StemFor(target) is { } name) table.AddGoal(name, target);
     }
 
     static void AddColors(WordTable table)

@@ -56,7 +56,7 @@ public sealed class TargetImageLoader : Component
         FieldTarget.HiddenObject => UIConfig.targetHiddenObjectAsset,
         FieldTarget.Pearls => UIConfig.targetPearlsAsset,
         FieldTarget.PinCushion => UIConfig.targetPinCushionAsset,
-        _ => null,
+        FieldTarget.None => null,
     };
 
     TargetIcon? IconForColor(LevelProfile level)

@@ -40,11 +40,14 @@ public sealed class TargetLiveLabel : Component
     string? FindWord(LevelProfile level) =>
         StemFor(level) is { } stem ? stem + endings[(int)targetCountType] : null;
 
-    string? StemFor(LevelProfile level) => level.target switch
+    string? StemFor(LevelProfile level) =>
+        level.target == FieldTarget.Color ? StemForColor(level.GetTargetColorCounts()) : StemFor(level.target);
+
+    /// <summary>The word for what is collected; null for points, and for colours, which have one each.</summary>
+    internal static string? StemFor(FieldTarget target) => target switch
     {
         FieldTarget.Jelly => "JellyCount",
         FieldTarget.Block => "BlocksCount",
-        FieldTarget.Color => StemForColor(level.GetTargetColorCounts()),
         FieldTarget.SugarDrop => "SugarCount",
         FieldTarget.Thimble => "ThimblesCount",
         FieldTarget.Bag => "BagCount",
@@ -54,7 +57,7 @@ public sealed class TargetLiveLabel : Component
         FieldTarget.HiddenObject => "HiddenObjectsCount",
         FieldTarget.Pearls => "PearlsCount",
         FieldTarget.PinCushion => "PinCushionCount",
-        _ => null,
+        FieldTarget.None or FieldTarget.Color => null,
     };
 
     string? StemForColor(List<LevelProfile.ColorCount> wanted)

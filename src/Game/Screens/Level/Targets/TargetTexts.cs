@@ -3,16 +3,15 @@ namespace Purlpaws;
 /// <summary>Says in a few words what the current level wants.</summary>
 public sealed class TargetTitle : Component
 {
-    public static string GetLocalization() => Game.CurrentLevel is { } level && KeyOf(level) is { } key
-        ? LocalizedString.Of(key)
-        : "";
+    public static string GetLocalization() =>
+        Game.CurrentLevel is { } level ? LocalizedString.Of(KeyOf(level)) : "";
 
     protected override void OnCreate()
     {
         Node.Get<TextProxy>()?.text = GetLocalization();
     }
 
-    static string? KeyOf(LevelProfile level) => level.target switch
+    static string KeyOf(LevelProfile level) => level.target switch
     {
         FieldTarget.None => "ui/game_popup_target_score_title",
         FieldTarget.Jelly => "target/jelly_descr",
@@ -29,7 +28,6 @@ public sealed class TargetTitle : Component
         FieldTarget.HiddenObject => "target/hidden_object_descr",
         FieldTarget.Pearls => "target/pearls_descr",
         FieldTarget.PinCushion => "target/pin_cushion_descr",
-        _ => null,
     };
 }
 
