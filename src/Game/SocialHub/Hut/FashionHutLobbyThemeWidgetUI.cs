@@ -154,6 +154,8 @@ public static partial class Kit
         var texts = root.AddRect("Texts", themeBanner).At(Anchor.Top, 0, -themeBanner.Y / 2);
         var regular = texts.AddRect("Regular");
         var theme = AddWords(regular, "Theme").At(0, -3);
+        // The sign would cover the upper one of two lines.
+        theme.Label!.Wraps = false;
         regular.AddEventSign("home/contest", "contest/icon").At(0, 87);
         var timer = root.AddCountdown("Time Left").At(Anchor.Top, 0, -themeBanner.Y - 30);
         return (root, banner.Node, theme, AddWords(texts, "Coming Soon"), timer);
