@@ -62,7 +62,7 @@ public sealed partial class TutorialChooseCatNameUI
             _backGround = background, _panelUi = naming, _title = title, _catViewParent = seat,
             _catNamePanel = namePanel, _inputTextUI = field, _envelopeObj = envelope, _back = back, _front = front,
             _rewardIcon = gift, _coinStartPosition = coins, _gemStartPosition = gems,
-            _caption = screen.AddText("Caption", "", Theme.Title with { Size = 96 }, new(1200, 220)).At(Anchor.Bottom, 0, 1704),
+            _caption = screen.AddText("Caption", "", Theme.Title with { Size = 96 }, new(1040, 220)).At(Anchor.Bottom, 0, 1704),
         });
         screen.Node.Add(new TutorialNameButtonBlocker { UpdateTutorialBlock = view.SetInputCancelRejectEnabled });
         return screen.Node;
