@@ -77,24 +77,19 @@ sealed class HastyPlayer
         AwaitTurn();
         if (hasFewMoves) (Session.movesCount, Session.timeLeft) = (FewMoves, FewMoves * SessionAssistant.SecondsForMove);
 
-        int bought = 0;
         double changed = Time.Now;
         for (object? last = null; Nodes.First<GameWinUI>() == null && Nodes.First<GameLostUI>() == null;)
         {
-            var now = (Session.currentState, Session.eventCount, Session.score, bought);
+            var now = (Session.currentState, Session.eventCount, Session.score, Session.extraMovesBought);
             if (!now.Equals(last)) (last, changed) = (now, Time.Now);
             if (Time.Now - changed > Patience) throw new TimeoutException($"stuck in {now}");
 
             if (Nodes.First<NoMoreMovesUI>() is not { } offer) Move();
-            else if (bought == MostPurchases) offer.Back();
-            else if (CanTap(offer.buyButton.Node))
-            {
-                Tap(offer.buyButton);
-                bought++;
-            }
+            else if (Session.extraMovesBought == MostPurchases) offer.Back();
+            else if (CanTap(offer.buyButton.Node)) Tap(offer.buyButton);
             GameLoop.Step(Beat);
         }
-        purchases += bought;
+        purchases += Session.extraMovesBought;
         if (Session.reachedTheTarget) wins++;
     }
 

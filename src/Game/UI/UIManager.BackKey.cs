@@ -12,7 +12,9 @@ public sealed partial class UIManager
     IBackable? met;
     double metSince = double.NegativeInfinity, lastPress = double.NegativeInfinity;
 
-    /// <summary>When a <see cref="Cover"/> last disappeared. What lay behind it couldn't be read before.</summary>
+    /// <summary>
+    /// When a <see cref="Cover"/> or the loading screen last disappeared. What lay behind it couldn't be read before.
+    /// </summary>
     internal double UncoveredSince { get; set; } = double.NegativeInfinity;
 
     /// <summary>

@@ -66,6 +66,7 @@ public sealed class FadeController : SingleCoreController
         yield return null;
 
         UIEvents.Enabled = true;
+        ui?.UncoveredSince = Time.Unscaled;
         ui?.UnblockPopups();
         callback.SafeInvoke();
     }

@@ -173,6 +173,21 @@ public class LevelLossTests : LevelFlowTest
         Assert.Equal((50, false), (Gems, offer.IsInKeepPlaying));
     }
 
+    [Fact]
+    public void A_press_in_the_offers_first_second_buys_nothing_however_late_it_is_let_go()
+    {
+        LevelWay.SetGems(50);
+        LevelWay.Enter(8);
+        Session.movesCount = 0;
+        StepUntil(static () => Nodes.First<NoMoreMovesUI>() != null);
+        var buy = Nodes.First<NoMoreMovesUI>()!.buyButton.Node;
+        Play(0.9);
+        TapAt(ScreenAreaOf(buy).Center, frames: 30);
+        Assert.Equal(50, Gems);
+        TapAt(ScreenAreaOf(buy).Center);
+        Assert.True(Gems < 50);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.1)]

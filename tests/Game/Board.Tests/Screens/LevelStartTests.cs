@@ -196,6 +196,22 @@ public class LevelStartTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_click_that_was_meant_for_the_loading_screen_buys_no_pack()
+    {
+        Profile.GetLevelData(12).totalAttempts = 1;
+        LevelWay.SetGems(20);
+        LevelsHelper.LoadLevelAndGoToGame(12, isUnlimited: false).Forget();
+        StepUntil(static () => !UIEvents.Enabled);
+        StepUntil(static () => UIEvents.Enabled);
+        var price = ScreenAreaOf(Nodes.First<GamePopupUI>()!.buyButton.Node).Center;
+        TapAt(price);
+        Assert.Equal(20, Gems);
+        Play(0.2);
+        TapAt(price);
+        Assert.True(Gems < 20);
+    }
+
+    [Fact]
     public void A_pack_is_paid_once_and_reaches_the_board_whatever_is_tapped_meanwhile()
     {
         Profile.GetLevelData(12).totalAttempts = 1;

@@ -16,8 +16,11 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     /// <summary>Seconds until the buttons have come to their full size, all together.</summary>
     const float ButtonsTime = 0.25f;
 
-    /// <summary>A finger that was still swiping buys nothing, and gives nothing up.</summary>
-    const float BuyFrom = 0.5f, GiveUpFrom = 1;
+    /// <summary>
+    /// Seconds until a press counts. A finger that was still busy on the board buys nothing, and gives nothing up. A price
+    /// has to be readable for a while before that, so its button is switched on sooner.
+    /// </summary>
+    const float GiveUpFrom = 1, BuyFrom = GiveUpFrom - (float)DoublePress.Reaction;
 
     /// <summary>The pet is glad for so long before the popup leaves.</summary>
     const float JoyTime = 0.5f;
