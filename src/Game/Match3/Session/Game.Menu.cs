@@ -99,6 +99,7 @@ public sealed partial class Game
         if (Session.IsTargetRoutineOver) return;
         AnalyticHelper.LogFtue(FTUEEventType.tap_quit_game_menu);
         if (!isReplay) OnboardingTracker?.TrackLevel(CurrentLevelNumber, OnboardingAction.Close);
+        ReturnUnplayed();
         Session.Abandon();
         if (isReplay) OnReplayLevelClick();
         else QuitOnClick();

@@ -237,10 +237,14 @@ public class LevelStartTests : LevelFlowTest
             OnBoard(ChipType.SimpleBomb) + OnBoard(ChipType.CrossBomb) + OnBoard(ChipType.MultiColorBomb);
     }
 
+    /// <param name="way">Null closes the window.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_closes_the_window_before_the_first_move_hasnt_paid_for_a_pack(bool hasMoved)
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("Quit", false)]
+    [InlineData("Quit", true)]
+    [InlineData("Replay", false)]
+    public void Who_leaves_a_level_before_the_first_move_hasnt_paid_for_a_pack(string? way, bool hasMoved)
     {
         Profile.GetLevelData(12).totalAttempts = 1;
         LevelWay.SetGems(20);
@@ -255,8 +259,13 @@ public class LevelStartTests : LevelFlowTest
             Swipe(move.from, move.to);
             AwaitTurn();
         }
-        stage.Restart();
-        AwaitScreen(SceneName.Map);
+        foreach (string button in way == null ? [] : (string[])["Menu", way, "Give Up"])
+        {
+            Tap(button);
+            Play(1);
+        }
+        if (way == null) stage.Restart();
+        AwaitScreen(way == "Replay" ? SceneName.Game : SceneName.Map);
         Assert.Equal(hasMoved ? 20 - price : 20, Gems);
     }
 
