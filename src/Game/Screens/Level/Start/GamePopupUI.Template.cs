@@ -41,9 +41,7 @@ public sealed partial class GamePopupUI
         var picture = pack.AddOrnament("Picture", null, new(170));
         var name = pack.AddColumn("Words").FullWidth().AddText("Name", "", Theme.Text);
         var buy = pack.AddPriceButton("Buy", ButtonKind.Second);
-        buy.Node.Get<LayoutElement>()!.PreferredWidth = 360;
-        // Whoever pays plays at once.
-        buy.Content.AddIcon("Play", "play", 88).Node.MoveFirst();
+        buy.Node.Get<LayoutElement>()!.PreferredWidth = 300;
 
         return window.For(new GamePopupUI
         {
