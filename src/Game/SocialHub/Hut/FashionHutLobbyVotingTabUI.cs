@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>The voting corner: one message that says what there is to do here now.</summary>
 public sealed partial class FashionHutLobbyVotingTabUI : Component
 {
-    const int BreakfastHour = 8;
+    const int BreakfastHour = 10;
 
     IFashionHutUiModel? _model;
     FashionHutLobbyUI? _fh;
@@ -66,7 +66,7 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
     }
 
     /// <summary>
-    /// The week still runs tomorrow when the player is up: in Europe, its last day is over before breakfast.
+    /// The week still runs tomorrow when the player is up: in Europe, its last day is over before a Sunday's breakfast.
     /// </summary>
     static bool HasNextDay(IFashionWeekData week) =>
         FashionWeekParticipation.DayStart(UnbiasedTime.Now).Date.AddDays(1).AddHours(BreakfastHour) - UnbiasedTime.Now

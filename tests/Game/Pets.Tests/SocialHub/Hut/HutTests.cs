@@ -415,6 +415,7 @@ public sealed class HutTests : GameTest
     [Theory]
     [InlineData("Europe/Berlin", 1, "Come back tomorrow")]
     [InlineData("Europe/Berlin", 2.2, "back with the next show")]
+    [InlineData("Europe/Istanbul", 2.2, "back with the next show")]
     [InlineData("America/Los_Angeles", 1.8, "Come back tomorrow")]
     [InlineData("America/Los_Angeles", 2.6, "back with the next show")]
     public void After_the_days_last_vote_the_jury_says_when_it_meets_again(string place, double day, string told)
