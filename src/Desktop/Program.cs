@@ -38,7 +38,7 @@ FirstPicture.Show(window);
 window.SetIcon(Path.Combine(Assets.Folder, "art", "icon.png"));
 if (window.FitFirstScreen()) FirstPicture.Show(window);
 
-// Looking through the machine's fonts takes long, and the first text needs them.
+// Looking through the machine's fonts takes long, and the first SKPaint waits for that.
 _ = Task.Run(static () => SKTypeface.Default);
 
 Device.Facts = DesktopDevice.ReadFacts();

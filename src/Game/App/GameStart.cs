@@ -60,13 +60,14 @@ public static class GameStart
         if (options.Seed is { } seed) RandomSource.Shared.Seed(seed);
         Art.CacheFolder = Path.Combine(Folders.Cache, "art");
         GameLogger.Setup(LoggerConfig.Load());
-        Surroundings.Texture = Art.Get("scenes/surroundings");
 
         RegisterPieces();
         RegisterEngineScenes();
         if (options.Level != null) Splash.ChosenLevel = ReadLevel(options.Level);
         TutorialSetup.GivesLessons = options.Lessons ?? options.Level == null;
         Scenes.Load(ProjectScenes.splashSceneName);
+        // Last, as its paint waits until the fonts have been looked through.
+        Surroundings.Texture = Art.Get("scenes/surroundings");
     }
 
     /// <summary>Sets up the drawing layers, and the templates of all subsystems.</summary>
