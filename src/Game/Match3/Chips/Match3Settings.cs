@@ -21,7 +21,7 @@ public sealed class Match3Settings : ScriptableSettings<Match3Settings>
     List<ChipInfo> _chipInfos = [];
 
     public static IReadOnlyList<BlockInfo> BlockInfos => GetInstance()._blockInfos;
-    List<BlockInfo> _blockInfos = [];
+    List<BlockInfo> _blockInfos = BlockInfo.OfAllKinds();
 
     Combinations[] ByPriority => field ??= [.. _combinations.OrderBy(static shape => shape.priority)];
 

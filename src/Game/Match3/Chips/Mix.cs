@@ -105,4 +105,18 @@ public sealed record BlockInfo
 
     /// <summary>The obstacle sits in a chip.</summary>
     public bool chip { get; init; }
+
+    /// <summary>All kinds as <see cref="BlockHelper"/> has them, so that no file has to list them again.</summary>
+    internal static List<BlockInfo> OfAllKinds() =>
+    [
+        .. from type in Enum.GetValues<BlockType>()
+           where BlockHelper.GetLevels(type) > 0
+           select new BlockInfo
+           {
+               name = Types.BlockTypeToName(type),
+               contentName = M3Helper.GetPrefabName(type),
+               levelCount = BlockHelper.GetLevels(type),
+               chip = BlockHelper.IsChipBlockType(type),
+           },
+    ];
 }

@@ -18,7 +18,7 @@ public sealed class BoosterPin : IBoosterLogic
         bool isCovered = block is { type: not (BlockType.Net or BlockType.Branch) } && !block.AllowsActivation();
         if (!isCovered && slot.chip is { chipType: not ChipType.Sugar } chip && chip.CanDestroy())
             return chip.chipType != ChipType.MultiColorBomb || block?.type == BlockType.Net;
-        return block != null && CanPrick(block.type);
+        return block is { destroyType: not IBlock.DestroyType.None };
     }
 
     protected override IEnumerator PreLogic(Slot target)
@@ -56,9 +56,4 @@ public sealed class BoosterPin : IBoosterLogic
             target.GetBlockLogic()?.BlockCrush(false, new BlockCrushParams(randomColor: true));
         }
     }
-
-    static bool CanPrick(BlockType type) => type is BlockType.Block or BlockType.Branch or BlockType.Cake
-        or BlockType.Scissors or BlockType.Net or BlockType.Basket or BlockType.Vine or BlockType.VineRoot
-        or BlockType.Soap or BlockType.Egg or BlockType.CakeSmall or BlockType.CakePart or BlockType.Clock
-        or BlockType.ChargedNeedle or BlockType.PinCushion;
 }

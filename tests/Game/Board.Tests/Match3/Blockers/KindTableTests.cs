@@ -15,13 +15,14 @@ public class KindTableTests : BoardTest
             .Where(type => BlockHelper.GetBlockFlags(type).HasFlag(flag))));
 
     [Fact]
-    public void The_settings_list_every_kind_as_the_table_has_it() => Assert.Equivalent(
-        Enum.GetValues<BlockType>().Where(static type => BlockHelper.GetLevels(type) > 0).Select(static type =>
-            new BlockInfo
-            {
-                name = Types.BlockTypeToName(type), contentName = M3Helper.GetPrefabName(type),
-                levelCount = BlockHelper.GetLevels(type), chip = BlockHelper.IsChipBlockType(type),
-            }).ToList(), Match3Settings.BlockInfos, strict: true);
+    public void A_pin_pricks_all_obstacles_but_those_that_no_hit_reaches()
+    {
+        Start(ContentFiles.ReadText("levels/test/all-obstacles.txt"));
+        var pin = new BoosterPin();
+        var spared = Slot.GetAll(slot => slot.hasBlock && !pin.FilterTarget(slot));
+        Assert.Equal([BlockType.Bag, BlockType.BlockerZone, BlockType.Firework, BlockType.Pyramid],
+            spared.Select(static slot => slot.block!.type).Distinct().Order());
+    }
 
     [Fact]
     public void Of_several_sides_the_top_counts() => Assert.Equal((Side.Top, Side.Null), (
