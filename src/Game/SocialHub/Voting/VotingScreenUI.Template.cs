@@ -10,7 +10,7 @@ public sealed partial class VotingScreenUI
     /// <summary>From the far pet's feet up to the countdown, also when the pet steps forward and stretches.</summary>
     const float FarHeadroom = 277;
 
-    const float ButtonsHeight = 150, BannerTime = 1.7f, BlendTime = 0.2f, VoteTime = 3.3f;
+    const float ButtonsHeight = 150, BannerTime = 1.7f, BlendTime = 0.2f, VoteTime = 2.9f;
 
     /// <summary>From a pet's feet down to its name.</summary>
     const float NameDrop = 130;

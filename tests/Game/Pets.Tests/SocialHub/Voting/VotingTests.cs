@@ -50,6 +50,15 @@ public class VotingTests : AnalyticsTest
         Assert.Equal(coins + 60 * paidVotes, Coins);
     }
 
+    [Fact]
+    public void The_next_round_begins_as_soon_as_the_stage_is_empty()
+    {
+        Enter(AfterVotingAction.TakeRewardForVoting);
+        Vote("left");
+        StepUntil(static () => Podium._catSpots.All(static spot => !spot._catAnchor.Node.ActiveInHierarchy));
+        StepUntil(static () => Podium._roundUi._roundText.text == "2", seconds: 0.2);
+    }
+
     [Theory]
     [InlineData(AfterVotingAction.TakeRewardForVoting, 0, 1)]
     [InlineData(AfterVotingAction.SubmitCatForFashionWeek, 1, 0)]
