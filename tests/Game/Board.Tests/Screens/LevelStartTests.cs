@@ -133,6 +133,20 @@ public class LevelStartTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_card_in_front_stands_in_the_middle_as_long_as_others_stand_at_both_sides()
+    {
+        LevelWay.GainFashionPower(10000);
+        var row = LevelWay.Open(WithFish).powerupUI;
+        Play(4);
+        foreach (int card in (int[])[2, row.Cards.Count - 3])
+        {
+            row._slider.SelectItemByIndex(card, smooth: false);
+            Play(1);
+            Assert.Equal(Screen.Width / 2, ScreenAreaOf(row.Cards[card].Node).Center.X, 1f);
+        }
+    }
+
+    [Fact]
     public void The_guide_to_the_abilities_leaves_the_popup_as_it_was()
     {
         var popup = LevelWay.Open(WithFish);

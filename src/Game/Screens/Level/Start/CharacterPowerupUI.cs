@@ -180,16 +180,22 @@ public sealed class CharacterPowerupUI : Component
     /// <summary>The row moves over, to leave no hole before its first card or after its last.</summary>
     sealed class StaysInTheMiddle : Component
     {
-        const float Most = 140;
+        /// <summary>How far it moves when nothing is left on one side.</summary>
+        const float Most = 120;
+
+        /// <summary>The part of the row's way that fills a side: two cards are seen there.</summary>
+        const float Side = 260;
 
         public required UIRect Cards { get; init; }
 
         protected override void OnFrame()
         {
-            float way = Cards.Width - PowerupUI.Size.X;
-            float gone = way <= 0 ? 0.5f : Math.Clamp(-Cards.AnchoredPosition.X / way, 0, 1);
-            float aside = (2 * gone - 1) * Math.Min(Most, way / 2);
+            float before = -Cards.AnchoredPosition.X, after = Cards.Width - PowerupUI.Size.X - before;
+            float aside = (HoleFor(after) - HoleFor(before)) * Most;
             Node.Rect!.AnchoredPosition = new Vector2(Kit.ReadingWay * aside, 0);
         }
+
+        // The outer card stands half behind the inner one, and is missed less.
+        static float HoleFor(float cards) => MathF.Pow(1 - Math.Clamp(cards / Side, 0, 1), 2);
     }
 }
