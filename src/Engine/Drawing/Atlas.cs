@@ -12,8 +12,11 @@ static class Atlas
     const int Side = 2048;
     const int LargestPacked = 600;
 
-    /// <summary>Empty pixels between pictures, so that softened edges don't mix neighbours.</summary>
-    const int Gap = 2;
+    /// <summary>Around each picture its outermost pixels are repeated.</summary>
+    const int Rim = 1;
+
+    /// <summary>Between two rims stays an empty pixel, so that softened edges don't mix neighbours.</summary>
+    const int Gap = 2 * Rim + 1;
 
     /// <summary>Pictures lower than this get no smaller copies.</summary>
     const int LeastWithCopies = 12;
@@ -50,10 +53,10 @@ static class Atlas
         var canvas = sheet.Open();
         if (HasCopies(part))
         {
-            canvas.DrawImage(image, Quarter(place), shrinking, replace);
-            canvas.DrawImage(image, Half(place), shrinking, replace);
+            DrawWithRim(canvas, image, Quarter(place));
+            DrawWithRim(canvas, image, Half(place));
         }
-        canvas.DrawImage(image, place.Left, place.Top, SKSamplingOptions.Default, replace);
+        DrawWithRim(canvas, image, place);
         image.Dispose();
         return (sheet, place, false);
     }
@@ -73,12 +76,27 @@ static class Atlas
         {
             if (!reference.TryGetTarget(out var sprite) || emptiest.PartOf(reference) is not { } part) continue;
             var (sheet, place) = FindPlace(part, sprite);
-            var all = WithCopies(part);
+            var all = SKRect.Inflate(WithCopies(part), Rim, Rim);
             sheet.Open().DrawImage(emptiest.Sheet.Image, all,
-                SKRect.Create(place.Left, place.Top, all.Width, all.Height), SKSamplingOptions.Default, replace);
+                SKRect.Create(place.Left - Rim, place.Top - Rim, all.Width, all.Height),
+                SKSamplingOptions.Default, replace);
             sprite.SetPixels(sheet, place);
         }
         emptiest.Sheet.Free();
+    }
+
+    /// <summary>
+    /// Draws a picture with its rim. Mixed with nothing, its edges would be pale, and the ground would shine through
+    /// wherever pictures join.
+    /// </summary>
+    static void DrawWithRim(SKCanvas canvas, SKImage image, SKRect place)
+    {
+        var toPlace = SKMatrix.CreateTranslation(place.Left, place.Top)
+            .PreConcat(SKMatrix.CreateScale(place.Width / image.Width, place.Height / image.Height));
+        using var pixels = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, shrinking, toPlace);
+        replace.Shader = pixels;
+        canvas.DrawRect(SKRect.Inflate(place, Rim, Rim), replace);
+        replace.Shader = null;
     }
 
     /// <summary>Which copy of a picture to draw at that part of its size. Below half of it single pixels would be
@@ -110,7 +128,8 @@ static class Atlas
             place = pages[^1].Places.Place(width, height)!;
         }
         pages[^1].Sprites.Add(new WeakReference<ArtSprite>(sprite));
-        return (pages[^1].Sheet, SKRect.Create(place.Value.X, place.Value.Y, picture.Width, picture.Height));
+        return (pages[^1].Sheet,
+            SKRect.Create(place.Value.X + Rim, place.Value.Y + Rim, picture.Width, picture.Height));
     }
 
     /// <summary>Begins a new sheet. The full one lives on as long as a sprite uses it.</summary>

@@ -8,6 +8,12 @@ public sealed partial class Painter
     const float MostStretch = 1.25f;
 
     /// <summary>
+    /// How many pixels a picture grows by at each side. Where two join in the middle of a pixel, rounding could
+    /// otherwise leave that to neither of them.
+    /// </summary>
+    const float Hair = 0.01f;
+
+    /// <summary>
     /// For a picture that is taken once and kept: it waits even for art that a frame would leave out until it has
     /// loaded.
     /// </summary>
@@ -123,6 +129,8 @@ public sealed partial class Painter
             FillWith(sprite, into);
             return;
         }
+        float hair = Hair / MathF.Max(pixelsPerOwnUnit, Hair);
+        into.Inflate(hair, hair);
         // Packed ones have smaller copies instead of mipmaps.
         bool isSmall = !sprite.IsPacked && into.Width * pixelsPerOwnUnit < from.Width / 2;
         if (isSmall) Canvas.DrawImage(sprite.ImageToShrink, from, into, smoothAndSmall, paint);

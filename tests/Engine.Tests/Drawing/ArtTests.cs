@@ -228,6 +228,29 @@ public class ArtTests : DrawingTest
     }
 
     [Fact]
+    public void Nothing_shines_through_where_pictures_join()
+    {
+        Write("cloth.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80">
+              <rect width="80" height="80" fill="#ff0000"/>
+            </svg>
+            """);
+        foreach (int side in (int[])[-1, 1])
+        {
+            new Node("Cloth") { LocalPosition = new Vector2(side * 40, 0) }
+                .Add(new SpriteRenderer { Sprite = Art.Get("cloth") });
+        }
+        // They join in the middle of a pixel, at which rounding errors decide.
+        for (float zoom = 0.2f; zoom < 2; zoom += 0.01f)
+        {
+            Camera.Size = Height / 2 / zoom;
+            Camera.Node.Position = new Vector2(-0.5f / zoom, 0);
+            Draw();
+            Assert.Equal(("ff0000", "ff0000", "ff0000"), (At(-1, 0), At(0, 0), At(1, 0)));
+        }
+    }
+
+    [Fact]
     public void Known_lists_are_made_ready_on_other_threads()
     {
         GameLoop.Start();

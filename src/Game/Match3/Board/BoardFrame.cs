@@ -29,12 +29,10 @@ sealed class BoardFrame : Drawable
 
     protected override void Draw(Painter painter)
     {
-        // Longer by a hair, so that no light shines through between them.
-        foreach (var (sprite, place) in pieces)
-            painter.DrawPart(sprite, sprite.Size + new Vector2(0, 0.8f), place, Color);
+        foreach (var (sprite, place) in pieces) painter.DrawPart(sprite, sprite.Size, place, Color);
 
         foreach (var hole in eyelets)
-            painter.DrawPart(eyelet, eyelet.Size + new Vector2(0.8f),
+            painter.DrawPart(eyelet, eyelet.Size,
                 Matrix3x2.CreateTranslation(Slot.PlaceOf(hole)), Color * GroundColorAround(hole));
     }
 

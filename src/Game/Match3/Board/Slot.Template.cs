@@ -4,16 +4,12 @@ namespace Purlpaws;
 
 static class SlotTemplates
 {
-    /// <summary>Neighbours overlap by a hair, or light would shine through between them.</summary>
-    const float GroundScale = 1.008f;
-
     public static void Register() => Templates.Register("SlotEmpty", static () =>
     {
         var cell = new Node("SlotEmpty") { Layer = Match3Scene.Layer };
         cell.Add(new SlotLook
         {
-            Ground = new Node("Ground", cell) { LocalScale = new Vector2(GroundScale) }
-                .Add(new SpriteRenderer { SortingLayer = DrawLayers.Slots }),
+            Ground = new Node("Ground", cell).Add(new SpriteRenderer { SortingLayer = DrawLayers.Slots }),
             // Under a pillow: that may be the goal, and stays in sight.
             HintMark = AddMark("hint", order: 4),
             SelectionMark = AddMark("selection", order: Jelly.OrderAbove + 1),
