@@ -226,6 +226,18 @@ public class CatViewTests : PetTest
     }
 
     [Fact]
+    public void A_pet_that_is_put_back_after_a_celebration_has_its_scarf_over_the_new_jumper()
+    {
+        Dress(Outfitter.Give(Outfitter.Scarf));
+        var jumper = Dress(Outfitter.Give(Outfitter.Jumper));
+        var place = new PetPlace(View);
+        View.Unveil(jumper.item);
+        Assert.True(Figure.Slot("scarf")!.IsHidden);
+        place.Restore();
+        Assert.False(Figure.Slot("scarf")!.IsHidden);
+    }
+
+    [Fact]
     public void A_click_on_an_accessory_names_it_and_one_beside_it_nothing()
     {
         var glasses = Dress(Outfitter.Give(Outfitter.Glasses));

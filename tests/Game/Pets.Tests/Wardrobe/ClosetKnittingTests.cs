@@ -118,6 +118,29 @@ public sealed class ClosetKnittingTests : GameTest
     }
 
     [Fact]
+    public void A_new_jumper_is_shown_without_the_scarf_that_the_pet_has_on_again_afterwards()
+    {
+        Core.Get<Character>()!.DressItem(Outfitter.Give(Outfitter.Scarf));
+        Outfitter.PutOnNeedles(Jumper, minutes: 9);
+        MoveClock(TimeSpan.FromMinutes(10));
+        Enter(level: 25);
+        Tap("Collect");
+        AwaitScreen(SceneName.Knitting);
+        Play(2);
+        Tap(Knitter.View.collectButton);
+        Play(5);
+        Assert.True(IsScarfHidden());
+
+        Knitter.TapThroughWearing();
+        AwaitScreen(SceneName.Wardrobe);
+        Play(1);
+        Assert.False(IsScarfHidden());
+        Assert.Equal((Jumper, Outfitter.Scarf), (Worn(CharacterSlotType.Chest), Worn(CharacterSlotType.Neck)));
+
+        static bool IsScarfHidden() => CatView.current!.catSpineView!.anim.Slot("scarf")!.IsHidden;
+    }
+
+    [Fact]
     public void The_back_key_closes_the_busy_needles_before_the_garment()
     {
         AskForTheBusyNeedles();

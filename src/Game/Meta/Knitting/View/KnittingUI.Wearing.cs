@@ -22,7 +22,7 @@ public sealed partial class KnittingUI
         int power = Core.Get<Inventory>()?.FashionPowerAmount ?? 0;
         var opened = UserStats.CheckOpenedAbilities(previousFashionPower, power);
 
-        var seating = SetupCat();
+        var seating = SetupCat(knitted);
         yield return Wait.For(() => seating.IsCompleted);
         if (seating.IsCompletedSuccessfully && Core.Get<AbilityHintController>() is { } hints)
         {
@@ -94,7 +94,7 @@ public sealed partial class KnittingUI
         _coinView.Alive()?.Destroy();
     }
 
-    async Task<CatView> SetupCat()
+    async Task<CatView> SetupCat(ItemView knitted)
     {
         var pet = CatView.Get();
         pet.Node.SetParent(_tutorialPivot, keepWorld: false);
@@ -103,6 +103,7 @@ public sealed partial class KnittingUI
         pet.EnableCatColliders(false);
         await Core.Get<Character>()!.ShowPet(pet, AccessorySortMask.All, DestroyToken);
         pet.SkipFade();
+        pet.Unveil(knitted.Model);
         pet.Node.SetLayerRecursively("UI");
         Helpers.SetRendererLayerAndOrder(pet.Node, DrawLayers.UI, PetOrder);
         return pet;

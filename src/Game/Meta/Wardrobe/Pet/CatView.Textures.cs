@@ -44,6 +44,19 @@ public sealed partial class CatView
         RestoreAnchorPoints();
     }
 
+    /// <summary>
+    /// Lets new garments be seen: a scarf would hang over the jumper. The pet keeps it on, and shows it again when it
+    /// is put back or dressed for another screen.
+    /// </summary>
+    public void Unveil(params IEnumerable<Item?> garments)
+    {
+        var slots = garments.Select(static item => item?.charSlotType).ToList();
+        ShowScarf(!slots.Contains(CharacterSlotType.Chest) || slots.Contains(CharacterSlotType.Neck));
+    }
+
+    public void ShowScarf(bool isShown = true) =>
+        Figure?.Slot(SlotTextures.GetAttachmentSlotName(CharacterSlotType.Neck))?.IsHidden = !isShown;
+
     public void CheckAndAttachRenderTextures()
     {
         var missing = Array.FindAll(_AttachmentSlots, slot => !IsAttachmentReplaced(slot, catSpineView));

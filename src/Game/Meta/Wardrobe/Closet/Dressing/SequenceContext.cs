@@ -57,5 +57,6 @@ public sealed class PetPlace(CatView pet)
             (picture.SortingLayer, picture.SortingOrder) = (order.sortingLayerName, order.sortingIndex);
         pet.catSpineView?.Node.Get<FadeSkeletonInOut>()?.SetForceAlpha(1);
         pet.ShowAccessories();
+        pet.ShowScarf();
     }
 }

@@ -45,6 +45,7 @@ public sealed partial class UiDressingCatSequenceController
         foreach (var surplus in inventory.ItemFilter.GetFilteredItems().ToArray())
             character.DressItem(surplus, withSound: false);
         await Tasks.NextFrame(DestroyToken);
+        view.Unveil(_itemViews.Select(ItemOf));
 
         view.Node.SetLayerRecursively("UI");
         Helpers.SetRendererLayerAndOrder(view.Node, DrawLayers.Popup, sortOrder);
