@@ -69,7 +69,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     public void Reset()
     {
         StopAllRoutines();
-        level = Game.CurrentLevel!;
+        level = LevelInPlay.Profile!;
         _balancer = null;
         currentState = State.None;
         board.ChangeState(FieldAssistant.State.None);
