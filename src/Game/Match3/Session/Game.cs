@@ -38,6 +38,8 @@ public sealed partial class Game : PseudoScene, IBackable
     public static string CurrentLevelSplit { get => LevelInPlay.Split; set => LevelInPlay.Split = value; }
     public static bool IsEndless => LevelInPlay.IsEndless;
     public bool isUnlimitedLevel => LevelInPlay.IsEndless;
+    public static M3TimeScaleService? TimeScaleService => M3TimeScaleService.Current;
+    public static M3TimeScaleData GetTimeScaleData() => M3TimeScaleService.GetTimeScaleData();
 
     /// <summary>Like <see cref="IsEndless"/>, but known to the next screen, when the level is gone.</summary>
     internal bool WasEndless { get; private set; }
@@ -47,10 +49,6 @@ public sealed partial class Game : PseudoScene, IBackable
 
     /// <summary>The boosters may be tapped: the level is under way, and nothing lies over it.</summary>
     public bool isAcceptInput => _acceptInput && Core.GetOrDefault<SessionAssistant>() is { iteraction: true };
-
-    /// <summary>The speed that the player has chosen for the board; null until the profile is known.</summary>
-    public static M3TimeScaleService? TimeScaleService =>
-        Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService;
 
     public override string SceneName => Purlpaws.SceneName.Game;
     public override EngineScene Level => EngineScene.Main;
@@ -70,10 +68,6 @@ public sealed partial class Game : PseudoScene, IBackable
 
     /// <summary>The level is the furthest that the player has reached.</summary>
     static bool IsCurrentLevel => CurrentLevel != null && Saved.currentLevel == CurrentLevelNumber;
-
-    /// <summary>The speed in force; the usual one while the player's choice isn't known.</summary>
-    public static M3TimeScaleData GetTimeScaleData() => TimeScaleService?.CurrentM3Data
-        ?? M3TimeScaleService.GetTimeScaleData(M3TimeScaleService.DEFAULT_M3_TIMESCALE_ID);
 
     /// <summary>What the level's engine scene holds.</summary>
     public static void BuildScene()

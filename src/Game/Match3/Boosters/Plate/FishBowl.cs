@@ -50,7 +50,7 @@ public partial class FishBowl : Component, ICustomMask
     public float Fill => _progression.realValue;
 
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
-    protected static TimeScaleSettings Speeds => Game.GetTimeScaleData().timeSettings;
+    protected static TimeScaleSettings Speeds => M3TimeScaleService.GetTimeScaleData().timeSettings;
 
     bool ListensToTaps => !IsAutoactivated && !IsInUse && !BlockedByTutorial;
 
