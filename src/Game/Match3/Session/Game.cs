@@ -8,7 +8,7 @@ namespace Purlpaws;
 /// <c>.Loss</c> show that, and <c>.After</c> decides where the player goes next. The object outlives its levels, so
 /// each entry resets what the last one has left.
 /// </summary>
-public sealed partial class Game : PseudoScene, IBackable
+public sealed partial class Game : PseudoScene, IBackable, IBoosterScreen
 {
     /// <summary>Tints the window of a level at night.</summary>
     static readonly Color dusk = Color.Parse("#8E88B4");
@@ -47,7 +47,6 @@ public sealed partial class Game : PseudoScene, IBackable
     /// <summary>The pet and the popup with the goals wait until a lesson clears this.</summary>
     public bool _waitForTutorial { get; set; }
 
-    /// <summary>The boosters may be tapped: the level is under way, and nothing lies over it.</summary>
     public bool isAcceptInput => _acceptInput && Core.GetOrDefault<SessionAssistant>() is { iteraction: true };
 
     public override string SceneName => Purlpaws.SceneName.Game;
