@@ -27,7 +27,7 @@ public static partial class ClosenessHelper
 
     // Only asked while a level is played.
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
-    static LevelProfile Level => Game.CurrentLevel!;
+    static LevelProfile Level => LevelInPlay.Profile!;
 
     public static bool ContainsTargetCollected(FieldTarget target) => goals.ContainsKey(target);
     public static bool ContainsTargetCount(FieldTarget target) => goals.ContainsKey(target);

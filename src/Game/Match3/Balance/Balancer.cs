@@ -18,7 +18,7 @@ public sealed partial class Balancer(bool squareCombination = true)
     public FastBalancer fastBalancer => field ??= new FastBalancer(this);
 
     /// <summary>Bags for planning ahead; the board draws from others.</summary>
-    public SmartRandom smartRandom => ownSmartRandom ??= Game.CurrentLevel!.CreateSmartRandom();
+    public SmartRandom smartRandom => ownSmartRandom ??= LevelInPlay.Profile!.CreateSmartRandom();
 
     /// <summary>
     /// All matches that stand, with their worth if asked. Those of several lines or squares come with their parts: the

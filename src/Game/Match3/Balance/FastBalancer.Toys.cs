@@ -12,7 +12,7 @@ public sealed partial class FastBalancer
     /// <returns>How many came.</returns>
     int BringToys()
     {
-        if (Game.CurrentLevel is not { target: FieldTarget.SugarDrop } level) return 0;
+        if (LevelInPlay.Profile is not { target: FieldTarget.SugarDrop } level) return 0;
         if (Core.GetOrDefault<SessionAssistant>() is not { } session) return 0;
 
         int due = CountToysDue(level, session), made = 0;

@@ -38,7 +38,7 @@ public sealed class Match3PotentialsMap : ScriptableSettings<Match3PotentialsMap
     /// <summary>All these values for the level being played, to weigh moves on a simulated board.</summary>
     public static Potential ToPotential()
     {
-        int cells = Game.CurrentLevel is { } level ? level.width * level.height : 0;
+        int cells = LevelInPlay.Profile is { } level ? level.width * level.height : 0;
         return new Potential(TargetChip, SimpleChip, Fish, SimpleBomb, Bird, MultiColorBomb * cells, Thimble, Duck,
             ExtraMoves, Stone, BlockerLevel, BeadBoxColor, BasketSpawnAmountMultiplier, PinCushionColor, SidePillow,
             SideHiddenObject);

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>The gift box: opens layer by layer and lets out what is in it.</summary>
 public sealed class Block : IBlock
 {
-    static bool IsWanted => Game.CurrentLevel?.target == FieldTarget.Block;
+    static bool IsWanted => LevelInPlay.Profile?.target == FieldTarget.Block;
 
     public override void Initialize()
     {

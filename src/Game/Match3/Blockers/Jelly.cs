@@ -61,7 +61,7 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
         PoolManager.GetParticles("fx-destroy-pillow", Node.Position);
         yield return Wait.Seconds(art.PlayFor("pillow_destroy"));
 
-        int points = Game.CurrentLevel?.target == FieldTarget.Jelly ? TargetScore : Score;
+        int points = LevelInPlay.Profile?.target == FieldTarget.Jelly ? TargetScore : Score;
         slot.SetScore(points * M3Helper.GetBonusMultiplier());
         slot.jelly = null;
         Release();

@@ -21,7 +21,7 @@ public sealed class Stone : ChipBlockBase, ITappable, IGravityHitListener
 
     public override void Initialize()
     {
-        variation = Game.CurrentLevel?.target != FieldTarget.Pearls ? Variation.Regular
+        variation = LevelInPlay.Profile?.target != FieldTarget.Pearls ? Variation.Regular
             : isTargetPartially ? Variation.Target
             : Variation.Seaweed;
         isSwappable = M3Helper.IsSwappable(chip.chipType);

@@ -11,7 +11,7 @@ public sealed partial class FieldAssistant
     public event Action? onFieldCreated;
 
     /// <summary>
-    /// Builds <see cref="Game.CurrentLevel"/> and starts its session. Does nothing while that is going on.
+    /// Builds <see cref="LevelInPlay.Profile"/> and starts its session. Does nothing while that is going on.
     /// </summary>
     public void StartLevel()
     {
@@ -49,7 +49,7 @@ public sealed partial class FieldAssistant
             // The screens of the level come to life in this frame.
             yield return null;
             while (CPanel.uiAnimation > 0) yield return null;
-            if (Game.CurrentLevel is not { } level || Core.Get<SessionAssistant>() is not { } session) yield break;
+            if (LevelInPlay.Profile is not { } level || Core.Get<SessionAssistant>() is not { } session) yield break;
 
             session.Reset();
             CreateField(level);

@@ -27,7 +27,7 @@ public sealed partial class FieldAssistant
 
     /// <summary>Draws the next chip, see <see cref="SmartRandom.Next"/>.</summary>
     public ChipIdentity GetNextGenConfig(bool canSpawnChips, ChipType specialSpawnType, ChipColorFlags colorFlags) =>
-        Game.CurrentLevel!.GetNextOnUpdateConfig(specialSpawnType, canSpawnChips, colorFlags);
+        LevelInPlay.Profile!.GetNextOnUpdateConfig(specialSpawnType, canSpawnChips, colorFlags);
 
     /// <summary>A new chip of what the level's generators make.</summary>
     public Chip? GetNewRandomChip(int2 coord, Vector2 position, ChipColor color, bool canSpawnChips,
@@ -69,7 +69,7 @@ public sealed partial class FieldAssistant
         if (Slot.GetSlot(coord) is not { } slot) return null;
         var color = targetColor != ChipColor.None ? targetColor : slot.chip?.color ?? ChipColor.None;
         if (!Chip.IsColored(color) || color == ChipColor.Random || Chip.IsFoodColor(color))
-            color = Game.CurrentLevel!.GetNextOnUpdateConfig(powerup, canSpawnChips: true).color;
+            color = LevelInPlay.Profile!.GetNextOnUpdateConfig(powerup, canSpawnChips: true).color;
         slot.chip?.Release();
         return GetNewChip(coord, powerup, slot.Node.Position, color, notify);
     }

@@ -26,7 +26,7 @@ public sealed partial class FieldAssistant
         {
             color = planned.identity.color;
         }
-        color = Game.CurrentLevel!.GetSpawnColor(type, color);
+        color = LevelInPlay.Profile!.GetSpawnColor(type, color);
 
         var chip = GetNewChip(slot.coord, type, slot.Node.Position, color, notify: false);
         if (entry.spawnChipData.extraData is { type: ExtraDataType.ExtraMovesAmount, value: var amount })

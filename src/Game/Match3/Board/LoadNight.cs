@@ -14,8 +14,8 @@ public sealed class LoadNight : Component
 
     IEnumerator Tell()
     {
-        while (Game.CurrentLevel == null) yield return null;
-        bool isNight = Game.CurrentLevel.IsNightMode();
+        while (LevelInPlay.Profile == null) yield return null;
+        bool isNight = LevelInPlay.Profile.IsNightMode();
         OnNightModeChange?.Invoke(isNight);
         OnNightModeChangeReversed?.Invoke(!isNight);
     }

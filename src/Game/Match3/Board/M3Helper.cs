@@ -92,7 +92,7 @@ public static partial class M3Helper
 
     /// <summary>One of the colours that fall in, but not food; None without a level or without such colours.</summary>
     public static ChipColor GetRandomOnUpdateNonFoodColor() =>
-        (Game.CurrentLevel?.GetOnUpdateColors().FindAll(static color => !Chip.IsFoodColor(color)) ?? [])
+        (LevelInPlay.Profile?.GetOnUpdateColors().FindAll(static color => !Chip.IsFoodColor(color)) ?? [])
             .GetRandomElement(ChipColor.None);
 
     /// <summary>One of the colours that an obstacle wants.</summary>

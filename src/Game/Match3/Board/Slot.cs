@@ -145,7 +145,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
         chip == null ? ChipIdentity.None : new ChipIdentity(chip.chipType, chip.color);
 
     /// <summary>Holds something of the kind that the goal counts.</summary>
-    public bool HasTarget() => Game.CurrentLevel?.target switch
+    public bool HasTarget() => LevelInPlay.Profile?.target switch
     {
         FieldTarget.Jelly => jelly is { level: > 0 },
         FieldTarget.Block => HasBlock(BlockType.Block),

@@ -55,7 +55,7 @@ public sealed partial class SlotGenerator
         if (target.chip?.chipType == ChipType.Sugar) return false;
         if (Core.GetOrDefault<SessionAssistant>() is not { } session || Core.Get<FieldAssistant>() is not { } board)
             return false;
-        if (!ReadyToSpawnSugar(session, Game.CurrentLevel!)) return false;
+        if (!ReadyToSpawnSugar(session, LevelInPlay.Profile!)) return false;
         if (board.GetSugarChip(target.coord, position) == null) return false;
 
         SugarChip.LastSwapEvent = session.swapEventDelayed;

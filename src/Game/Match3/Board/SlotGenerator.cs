@@ -49,7 +49,7 @@ public sealed partial class SlotGenerator(Slot slot)
     /// <summary>Makes a chip if the cell is empty.</summary>
     public void DoUpdate(ChipSpawnMode spawnMode)
     {
-        if (slot.hasChip || slot.HasSolidBlock || Game.CurrentLevel is not { } level) return;
+        if (slot.hasChip || slot.HasSolidBlock || LevelInPlay.Profile is not { } level) return;
         if (canSpawnThimbles && HandleThimbleSpawn(level)) return;
 
         var bonus = ChooseBonus(level);

@@ -182,7 +182,7 @@ public sealed partial class CatPaw : Component
             : place + new Vector2(0, size * TailLength);
 
         ShowTail();
-        artTale.TimeScale = Game.GetTimeScaleData().timeSettings.AbilityTimeScale;
+        artTale.TimeScale = M3TimeScaleService.GetTimeScaleData().timeSettings.AbilityTimeScale;
         float seconds = SecondsOf(artTale.Play("move"), artTale), arrival = TailArrival / artTale.TimeScale;
         if (end is { } last)
             Node.MoveXTo(TransformPositionToCamera(last, BoardCamera, MainCamera).X, waitDuration)

@@ -25,7 +25,7 @@ public sealed partial class Bird
     public List<Slot> GetPriorityCandidates(bool isSmart)
     {
         if (!isSmart) return Slot.GetAll(ValidCandidate, ignoreTube: false);
-        var goal = Game.CurrentLevel!.target;
+        var goal = LevelInPlay.Profile!.target;
         if (goal == FieldTarget.None)
         {
             GameLogger.Match3.Debug("Field target {0} is not supported yet as Bird priority target. "
@@ -87,7 +87,7 @@ public sealed partial class Bird
         foreach (var slot in Slot.allIndexed)
             if (slot != null && slotCondition?.Invoke(slot) != false && ValidCandidate(slot)) Sort(slot, chipCondition);
         bool isOpen = slotCondition == null && chipCondition == null;
-        if (Game.CurrentLevel!.target == FieldTarget.Bubbles) AddSourcesOfBubbles(isOpen);
+        if (LevelInPlay.Profile!.target == FieldTarget.Bubbles) AddSourcesOfBubbles(isOpen);
         if (chipCells.Count == 0 && BlockerZone.RootsCount > 0) AddChipsForCarpets();
 
         if (bestCells.Count > 0) return bestCells;

@@ -61,7 +61,7 @@ public sealed class Chick : Component, IChipLogic, IPoolObject
         yield return Wait.Seconds(FlightTime);
 
         AudioAssistant.Shot("chick_reached_target");
-        if (Game.CurrentLevel?.target == FieldTarget.Eggs) GoalFlight.Greet("egg_bird_target_update");
+        if (LevelInPlay.Profile?.target == FieldTarget.Eggs) GoalFlight.Greet("egg_bird_target_update");
     }
 
     IEnumerator Idle()

@@ -36,7 +36,7 @@ public sealed partial class Chip
         bool isFood = fishFlying = IsFoodColor(color);
         var plate = isFood ? FishBowl.InPlay : null;
         if (plate != null) yield return FlyToPlate(plate, count);
-        else if (Game.CurrentLevel?.IsTargetColor(color) == true) yield return FlyToTarget(isFood);
+        else if (LevelInPlay.Profile?.IsTargetColor(color) == true) yield return FlyToTarget(isFood);
         else if (!isFood) yield return Burst();
         CollectTarget(1);
         fishFlying = false;
@@ -78,7 +78,7 @@ public sealed partial class Chip
         if (isFood) animator?.Play("JumpStart", timeScale: Match3SettingsProxy.AnimationSpeed);
         else Prepare("JumpStart");
         SetRenderersLayer(DrawLayers.GameUITop, 0);
-        if (Game.CurrentLevelNumber == 1) MatchThreadsEffect.Play(this);
+        if (LevelInPlay.Number == 1) MatchThreadsEffect.Play(this);
         if (!isFood) yield return null;
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
         // The chips that gather for a special have arrived.

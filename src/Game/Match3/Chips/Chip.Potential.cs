@@ -12,7 +12,7 @@ public sealed partial class Chip
     /// </summary>
     public int GetPotencial(Chip? secondary = null)
     {
-        var target = Game.CurrentLevel?.target ?? FieldTarget.None;
+        var target = LevelInPlay.Profile?.target ?? FieldTarget.None;
         dangered.Clear();
         GetDangeredChips(dangered, secondary);
 
@@ -101,7 +101,7 @@ public sealed partial class Chip
     /// <summary>The level wants the colour, and the player has begun to collect it.</summary>
     static bool IsBeingCollected(ChipColor color)
     {
-        int wanted = IsColored(color) ? Game.CurrentLevel!.GetTargetCount(color) : 0;
+        int wanted = IsColored(color) ? LevelInPlay.Profile!.GetTargetCount(color) : 0;
         if (wanted < 1 || Core.GetOrDefault<SessionAssistant>() is not { } session) return false;
         foreach (var left in session.countOfEachTargetCount)
             if (left.color == color) return left.count < wanted;

@@ -94,7 +94,7 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
     protected SlotHighlightData LightOf(float delay = 0) =>
         new(Color.Lerp(Types.GetChipColorBright(chip.color), warmLight, 0.7f), delay, animTime: 0.08f);
 
-    protected static bool IsWanted(ChipColor color) => Game.CurrentLevel!.IsTargetColor(color);
+    protected static bool IsWanted(ChipColor color) => LevelInPlay.Profile!.IsTargetColor(color);
 
     /// <summary>The points for a chip of that colour.</summary>
     protected static int WorthOf(ChipColor color) =>

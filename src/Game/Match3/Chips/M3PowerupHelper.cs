@@ -20,7 +20,7 @@ public static partial class M3PowerupHelper
             destroyed += Strike(arm, sender, crushParams);
         }
 
-        bool isWanted = Game.CurrentLevel?.IsTargetColor(crushParams.color) == true;
+        bool isWanted = LevelInPlay.Profile?.IsTargetColor(crushParams.color) == true;
         int points = isWanted ? ProjectParameters.ScoreForTargetColor : ProjectParameters.ScoreForSimpleChip;
         if (destroyed > 0) Slot.SetScore(M3Helper.GetBonusMultiplier() * destroyed * points, crushParams.position);
         DestroyWalls(arms, crushParams.coord);
@@ -71,7 +71,7 @@ public static partial class M3PowerupHelper
 
     /// <summary>Inside the level; a hole counts as inside.</summary>
     public static bool CanCrush(int2 coord) =>
-        Game.CurrentLevel is { } level && (uint)coord.x < (uint)level.width && (uint)coord.y < (uint)level.height;
+        LevelInPlay.Profile is { } level && (uint)coord.x < (uint)level.width && (uint)coord.y < (uint)level.height;
 
     /// <summary>Hits the walls between the cells of a blast, its centre among them.</summary>
     public static void DestroyWalls(IEnumerable<CrushCoords> arms, params ReadOnlySpan<int2> centers)

@@ -107,7 +107,7 @@ public sealed partial class MultiColorBomb
         if (Board.AddPowerup(coord, type, color, notify: true) is not { } special) return;
         special.playSpawnAnimations = special.playSpawnAwake = false;
         special.SetGlow(true);
-        Core.Map<SessionEventBus>(bus => bus.CreateBonus(type, color, Game.CurrentLevelNumber));
+        Core.Map<SessionEventBus>(bus => bus.CreateBonus(type, color, LevelInPlay.Number));
     }
 
     /// <summary>Mixes two multicolour chips: everything on the board is struck.</summary>

@@ -108,7 +108,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         all.Add(this);
         chip.destroyable = false;
         if (chip.animator == null) return;
-        chip.animator.skeleton.Skin = ToyDropTemplates.ToyOf(Game.CurrentLevel?.sugarTypeIndex ?? 0);
+        chip.animator.skeleton.Skin = ToyDropTemplates.ToyOf(LevelInPlay.Profile?.sugarTypeIndex ?? 0);
         StartRoutine(Rock());
         StartRoutine(ShowWay());
     }

@@ -20,7 +20,7 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
     /// <summary>How many thimbles are on the board.</summary>
     public static int ActiveCount { get; set; }
 
-    static bool IsWanted => Game.CurrentLevel?.target == FieldTarget.Thimble;
+    static bool IsWanted => LevelInPlay.Profile?.target == FieldTarget.Thimble;
 
     public IEnumerator Destroying(object? sender)
     {

@@ -8,15 +8,8 @@ namespace Purlpaws;
 /// <c>.Loss</c> show that, and <c>.After</c> decides where the player goes next. The object outlives its levels, so
 /// each entry resets what the last one has left.
 /// </summary>
-public sealed partial class Game : PseudoScene, IBackable
+public sealed partial class Game : PseudoScene, IBackable, IBoosterScreen
 {
-    static Game() => Statics.OnReset(() =>
-    {
-        CurrentLevel = null;
-        CurrentLevelNumber = 0;
-        CurrentLevelSplit = "";
-    });
-
     /// <summary>Tints the window of a level at night.</summary>
     static readonly Color dusk = Color.Parse("#8E88B4");
 
@@ -39,34 +32,22 @@ public sealed partial class Game : PseudoScene, IBackable
 
     public event Action<GameUI>? onGameUICreated;
 
-    /// <summary>The level being played or about to be; null outside levels.</summary>
-    public static LevelProfile? CurrentLevel { get; set; }
+    // What the board knows, for the screens around it.
+    public static LevelProfile? CurrentLevel { get => LevelInPlay.Profile; set => LevelInPlay.Profile = value; }
+    public static int CurrentLevelNumber { get => LevelInPlay.Number; set => LevelInPlay.Number = value; }
+    public static string CurrentLevelSplit { get => LevelInPlay.Split; set => LevelInPlay.Split = value; }
+    public static bool IsEndless => LevelInPlay.IsEndless;
+    public bool isUnlimitedLevel => LevelInPlay.IsEndless;
+    public static M3TimeScaleService? TimeScaleService => M3TimeScaleService.Current;
+    public static M3TimeScaleData GetTimeScaleData() => M3TimeScaleService.GetTimeScaleData();
 
-    public static int CurrentLevelNumber { get; set; }
-
-    /// <summary>
-    /// The version of the level that this player gets, such as "b"; empty for the one that everybody gets.
-    /// </summary>
-    public static string CurrentLevelSplit { get; set; } = "";
-
-    /// <summary>An old level is played again, because the map has no more.</summary>
-    public bool isUnlimitedLevel { get => field && CurrentLevelNumber >= 1; private set; }
-
-    /// <summary>Like <see cref="isUnlimitedLevel"/>, but known to the next screen, when the level is gone.</summary>
+    /// <summary>Like <see cref="IsEndless"/>, but known to the next screen, when the level is gone.</summary>
     internal bool WasEndless { get; private set; }
-
-    /// <summary><see cref="isUnlimitedLevel"/>, for those who don't have the screen at hand.</summary>
-    public static bool IsEndless => Core.GetOrDefault<SceneManager>()?.GetScene<Game>() is { isUnlimitedLevel: true };
 
     /// <summary>The pet and the popup with the goals wait until a lesson clears this.</summary>
     public bool _waitForTutorial { get; set; }
 
-    /// <summary>The boosters may be tapped: the level is under way, and nothing lies over it.</summary>
     public bool isAcceptInput => _acceptInput && Core.GetOrDefault<SessionAssistant>() is { iteraction: true };
-
-    /// <summary>The speed that the player has chosen for the board; null until the profile is known.</summary>
-    public static M3TimeScaleService? TimeScaleService =>
-        Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService;
 
     public override string SceneName => Purlpaws.SceneName.Game;
     public override EngineScene Level => EngineScene.Main;
@@ -86,10 +67,6 @@ public sealed partial class Game : PseudoScene, IBackable
 
     /// <summary>The level is the furthest that the player has reached.</summary>
     static bool IsCurrentLevel => CurrentLevel != null && Saved.currentLevel == CurrentLevelNumber;
-
-    /// <summary>The speed in force; the usual one while the player's choice isn't known.</summary>
-    public static M3TimeScaleData GetTimeScaleData() => TimeScaleService?.CurrentM3Data
-        ?? M3TimeScaleService.GetTimeScaleData(M3TimeScaleService.DEFAULT_M3_TIMESCALE_ID);
 
     /// <summary>What the level's engine scene holds.</summary>
     public static void BuildScene()
@@ -165,7 +142,7 @@ public sealed partial class Game : PseudoScene, IBackable
         _waitForTutorial = entry is { WaitForTutorial: true }
             && TutorialController.HasLesson(TutorialController.TUTORIAL_SELECT_CAT_GUID);
         if (_waitForTutorial) TutorialChooseCatUIBase.DrawWindow();
-        isUnlimitedLevel = WasEndless = entry is { isUnlimitedLevel: true };
+        LevelInPlay.IsEndless = WasEndless = entry is { isUnlimitedLevel: true };
         StartLevel(entry?.LevelProfileAsset, register: true);
         if (_levelProfile == null) yield break;
 

@@ -50,7 +50,7 @@ public sealed partial class SessionAssistant
         endLevelMovesLeft = UnusedMoves;
         scoreBeforeMovesCalc = score;
         LogClosenessMove();
-        CancelOnClick.Enabled = Game.CurrentLevelNumber >= ProjectParameters.MinLevelToEnableLevelEndSkip;
+        CancelOnClick.Enabled = LevelInPlay.Number >= ProjectParameters.MinLevelToEnableLevelEndSkip;
         CancelOnClick.Reset();
         var skip = AnimationCt;
 

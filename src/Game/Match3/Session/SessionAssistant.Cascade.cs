@@ -251,7 +251,7 @@ public sealed partial class SessionAssistant
         madePowerupsCount++;
         eventBus.GameScreenEvent(M3Helper.ToGameScreenEventType(type));
         onBombGenerate.SafeInvoke(slot.coord, type, color, special);
-        eventBus.CreateBonus(type, color, Game.CurrentLevelNumber);
+        eventBus.CreateBonus(type, color, LevelInPlay.Number);
         Tweens.After(0.7f * GatherTime, () => Welcome(special)).LivingWith(special.Node);
     }
 

@@ -56,7 +56,7 @@ public sealed partial class SessionAssistant
 
     void ShowScore()
     {
-        if (!Core.Exists<DebugPanel>() || Game.CurrentLevel is not { } played) return;
+        if (!Core.Exists<DebugPanel>() || LevelInPlay.Profile is not { } played) return;
         ShowStatus("Score", $"{score} / {played.firstStarScore} / {played.secondStarScore} / {played.thirdStarScore}");
     }
 

@@ -142,7 +142,7 @@ public sealed partial class SessionAssistant
         movesCountBeforeBurn = UnusedMoves;
         promisedScore = MovesToPay * ScoreForMove;
         eventBus.WinFieldTarget(level.target);
-        eventBus.MovesLeft(movesCountBeforeBurn, Game.CurrentLevelNumber);
+        eventBus.MovesLeft(movesCountBeforeBurn, LevelInPlay.Number);
         if (StarsSoFar() == 0)
         {
             eventBus.WinFirstTime();
@@ -187,7 +187,7 @@ public sealed partial class SessionAssistant
     /// <summary>
     /// The level's stars before this game. On an endless level every win and every loss counts as the first.
     /// </summary>
-    static int StarsSoFar() => Game.IsEndless ? 0 : Profile?.GetStars(Game.CurrentLevelNumber) ?? 0;
+    static int StarsSoFar() => LevelInPlay.IsEndless ? 0 : Profile?.GetStars(LevelInPlay.Number) ?? 0;
 
     void ResetEnding()
     {

@@ -70,7 +70,7 @@ public sealed partial class SessionAssistant
     {
         Core.Map<FishBowl>(static plate => plate.Refresh(animated: false, resetUsage: true));
         yield return null;
-        ShowStatus("Level Number", Game.CurrentLevelNumber);
+        ShowStatus("Level Number", LevelInPlay.Number);
         ShowStatus("Level Difficulty", level.difficulty);
         ShowStatus(TargetStatus, "Playing.");
         while (!IsGoalReached(goal) || IsMoving()) yield return null;

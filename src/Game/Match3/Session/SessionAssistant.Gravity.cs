@@ -32,7 +32,7 @@ public sealed partial class SessionAssistant
     public bool GravityUpdate()
     {
         if (!Enabled || !canForceGravity || !LetFall(isPlanned: true)) return false;
-        PlayerTracker.OnMoveEnd(Game.CurrentLevelNumber);
+        PlayerTracker.OnMoveEnd(LevelInPlay.Number);
         foreach (var chips in generatorChips) DoOffsetForNewChips(chips);
         return true;
     }

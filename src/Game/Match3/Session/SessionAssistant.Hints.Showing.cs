@@ -40,7 +40,7 @@ public sealed partial class SessionAssistant
 
     IEnumerator AsyncHint(Move move)
     {
-        int level = Game.CurrentLevelNumber;
+        int level = LevelInPlay.Number;
         if (ProjectParameters.NewHintMaxLevel is var last and not -1 && level > last) return HintJumping(move);
         return HintOutline(move, ProjectParameters.NewHintOutlineMaxLevel is var most && (most == -1 || level <= most));
     }

@@ -22,7 +22,7 @@ public sealed partial class SessionAssistant
 
     public bool canShowHint => isPlaying && !BlockHint && currentState == State.Field;
 
-    static bool IsEarlyLevel => Game.CurrentLevelNumber <= ProjectParameters.MaxFastHintLevel;
+    static bool IsEarlyLevel => LevelInPlay.Number <= ProjectParameters.MaxFastHintLevel;
 
     /// <summary>Hints are on. The player can switch them off.</summary>
     static bool IsHintsEnabled => SpecialAbilitiesSettingsService.Current?.IsHintsActivated ?? true;

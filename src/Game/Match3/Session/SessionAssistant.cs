@@ -27,7 +27,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     public UserStats userStats => UserStats.Current;
 
     /// <summary>The speed that the player has chosen for the board; null until the profile is known.</summary>
-    public M3TimeScaleService? TimeScaleService => Game.TimeScaleService;
+    public M3TimeScaleService? TimeScaleService => M3TimeScaleService.Current;
 
     /// <summary>No cake is falling apart: they go one after the other.</summary>
     public bool canCrushCake { get; private set; } = true;
@@ -69,7 +69,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     public void Reset()
     {
         StopAllRoutines();
-        level = Game.CurrentLevel!;
+        level = LevelInPlay.Profile!;
         _balancer = null;
         currentState = State.None;
         board.ChangeState(FieldAssistant.State.None);

@@ -117,7 +117,7 @@ public sealed class DDRandomizer : Component
 
     void OnSurveyClick(string answer)
     {
-        var level = new LevelIdentity(Game.CurrentLevelNumber, Game.CurrentLevelSplit);
+        var level = new LevelIdentity(LevelInPlay.Number, LevelInPlay.Split);
         results.Add((level, answer, GetResult(), isWin, movesLeft));
         SaveResults();
         SurveyPopup.Thank(answer, GetResult());

@@ -12,7 +12,7 @@ public sealed partial class Balancer
 
     public static void ColorizeSlots(IEnumerable<int2> cells)
     {
-        var shade = new Color(0, 0, 0, Game.CurrentLevel?.IsNightMode() == true ? 1 : 0.3f);
+        var shade = new Color(0, 0, 0, LevelInPlay.Profile?.IsNightMode() == true ? 1 : 0.3f);
         foreach (var coord in cells) Colorize(coord, shade, coord.ToString());
     }
 

@@ -64,7 +64,7 @@ public sealed partial class Balancer
 
         var (type, color) = block.spawns[0].spawnChipIdentity;
         if (color == ChipColor.Random && !M3Helper.IsNoneColorType(type))
-            color = Game.CurrentLevel!.GetOnUpdateColors().GetRandom(simpleRandom);
+            color = LevelInPlay.Profile!.GetOnUpdateColors().GetRandom(simpleRandom);
         var chip = GetSimpleChip(color);
         chip.SetLogic(logicPool.GetLogic(type));
         (chip.logic as ExtraMoves)?.SetExtraMovesAmount(block.spawnExtraMovesAmount);

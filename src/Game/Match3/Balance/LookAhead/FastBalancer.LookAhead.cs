@@ -31,7 +31,7 @@ public sealed partial class FastBalancer
         }
 
         var session = Core.Get<SessionAssistant>()!;
-        if (bounds == null && Game.CurrentLevel is { target: FieldTarget.SugarDrop } level)
+        if (bounds == null && LevelInPlay.Profile is { target: FieldTarget.SugarDrop } level)
             BringToysInThought(level, session);
         foreach (var slot in Slot.allIndexed) slot?.slotGenerator?.lastBonusSpawnEvent = session.swapEvent;
         return first!.Value;
@@ -41,7 +41,7 @@ public sealed partial class FastBalancer
     public Chip? GetGeneratorChip(bool canSpwanChips, ChipType bonusType, bool readyToSpawnBonus,
         SlotGenerator generator)
     {
-        var level = Game.CurrentLevel!;
+        var level = LevelInPlay.Profile!;
         if (Chip.IsPowerup(bonusType) && readyToSpawnBonus)
         {
             generator.bonusFrameSpawnCount++;
@@ -124,7 +124,7 @@ public sealed partial class FastBalancer
     Chip? MakeInThought(SlotGenerator generator)
     {
         var session = Core.Get<SessionAssistant>()!;
-        if (generator.canSpawnThimbles && SlotGenerator.ReadyToSpawnThimble(session, Game.CurrentLevel!))
+        if (generator.canSpawnThimbles && SlotGenerator.ReadyToSpawnThimble(session, LevelInPlay.Profile!))
         {
             Thimble.ActiveCount++;
             return MakeSpare(ChipType.Thimble, ChipColor.Random);

@@ -23,7 +23,7 @@ public sealed partial class Balancer
     void UpdateExtremeBalancer()
     {
         extremeBalancer.UpdateSessionData(Core.Get<SessionAssistant>()!);
-        extremeBalancer.UpdateTargetData(Game.CurrentLevel!);
+        extremeBalancer.UpdateTargetData(LevelInPlay.Profile!);
     }
 
     /// <summary>
@@ -40,7 +40,7 @@ public sealed partial class Balancer
 
     static Move? FindLastToyMove(List<Move> moves)
     {
-        int missing = Game.CurrentLevel!.targetSugarDropsCount - Core.Get<SessionAssistant>()!.targetSugarDropsCount;
+        int missing = LevelInPlay.Profile!.targetSugarDropsCount - Core.Get<SessionAssistant>()!.targetSugarDropsCount;
         // One that a vine holds at its exit would be there after any swap.
         if (missing != 1 || SugarChip.all is not [{ chip: { slot.sugarDropSlot: false } toy }]) return null;
         return moves.Find(move =>

@@ -61,7 +61,7 @@ public sealed partial class FieldState : IDisposable
     /// </summary>
     public FieldState(int w, int h, int s, LevelProfile? levelProfile) : this(w, h, s)
     {
-        if ((Game.CurrentLevel ?? levelProfile) is { } level) levelData = new LevelData(level);
+        if ((LevelInPlay.Profile ?? levelProfile) is { } level) levelData = new LevelData(level);
         potential = Match3PotentialsMap.ToPotential();
         HandleFixedData(levelProfile);
         ClearCells();

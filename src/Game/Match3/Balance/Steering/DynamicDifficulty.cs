@@ -35,7 +35,7 @@ public sealed partial class DynamicDifficulty : IDisposable
     public DynamicDifficulty(SmartRandom smartRandom, Combinations[] combinations, LevelProfile? level)
     {
         (this.smartRandom, this.combinations, this.level) = (smartRandom, combinations, level);
-        var played = Game.CurrentLevel!;
+        var played = LevelInPlay.Profile!;
         (width, height, target) = (played.width, played.height, played.target);
         (size, largeSize) = (width * height, Math.Max(width, height));
         targetPotential = Match3PotentialsMap.TargetChip;

@@ -73,10 +73,10 @@ public sealed partial class PlayerTracker : ScriptableSettings<PlayerTracker>
     public static bool AnyConditionPassed(PlayerTrackerData data, out string conditionName, out ConditionResult result)
     {
         (conditionName, result) = ("", new ConditionResult(TrackerConditionType.Easier));
-        var level = Game.CurrentLevel;
+        var level = LevelInPlay.Profile;
         var passed = Settings.GetPassedConditions(new ConditionCheckData(data,
             passedLevelsCount: Profile?.persistedData.importantData.passedLevelsCount ?? 0,
-            currentLevel: Game.CurrentLevelNumber,
+            currentLevel: LevelInPlay.Number,
             levelDifficulty: level?.difficulty ?? 0,
             movesLeft: Core.GetOrDefault<SessionAssistant>()?.movesCount ?? 0,
             ignoredConditions: level?.ddLevelConfig?.ignoredConditions));

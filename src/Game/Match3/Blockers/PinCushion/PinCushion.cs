@@ -16,7 +16,7 @@ public sealed class PinCushion : IBlock
     public override void Initialize()
     {
         BeginLife();
-        _isTarget = Game.CurrentLevel?.target == FieldTarget.PinCushion;
+        _isTarget = LevelInPlay.Profile?.target == FieldTarget.PinCushion;
         art.Skin = color.ToString().ToLowerInvariant();
         Play("static");
     }

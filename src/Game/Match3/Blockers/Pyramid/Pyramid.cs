@@ -174,7 +174,7 @@ public sealed partial class Pyramid : IBlock
 
     void OnPyramidReachedTargetImage()
     {
-        if (Game.CurrentLevel?.target == FieldTarget.Pyramid && GoalFlight.Greet("target_activate") is { } greeting)
+        if (LevelInPlay.Profile?.target == FieldTarget.Pyramid && GoalFlight.Greet("target_activate") is { } greeting)
         {
             AudioAssistant.Shot("pyramid_target_reached");
             greeting.EventReached += RattleOnJump;

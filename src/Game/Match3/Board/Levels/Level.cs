@@ -23,7 +23,7 @@ public sealed class Level : Component
     public static void LoadLevel(int key)
     {
         if (CPanel.uiAnimation > 0 || !all.TryGetValue(key, out var level)) return;
-        (Game.CurrentLevel, Game.CurrentLevelNumber) = (level, key);
+        (LevelInPlay.Profile, LevelInPlay.Number) = (level, key);
         Core.Get<UIAssistant>()?.ShowPage("LevelSelectedPopup");
     }
 

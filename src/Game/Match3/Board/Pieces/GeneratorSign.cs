@@ -43,7 +43,7 @@ sealed class GeneratorSign : Component, IPoolObject
         ChipType.MultiColorBomb => "board/rainbow",
         ChipType.Bird => "board/bird@lemon",
         ChipType.Thimble => "board/thimble",
-        ChipType.Sugar => "board/toy_" + ToyDropTemplates.ToyOf(Game.CurrentLevel?.sugarTypeIndex ?? 0),
+        ChipType.Sugar => "board/toy_" + ToyDropTemplates.ToyOf(LevelInPlay.Profile?.sugarTypeIndex ?? 0),
         _ => "board/duck",
     };
 }

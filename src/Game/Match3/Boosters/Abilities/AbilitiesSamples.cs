@@ -115,7 +115,7 @@ sealed class AbilitiesSamples : SampleSet
         row.Init(abilities);
         row.SelectItemByIndex(2, smooth: false);
 
-        Game.CurrentLevelNumber = 5;
+        LevelInPlay.Number = 5;
         paper.AddStartUpBooster(SUBooster.Ladybird, "pets/props/ladybird").At(0, -220);
     }
 

@@ -19,7 +19,7 @@ public static partial class BonusGenerator
         // The cell can have run empty while the ability was being shown.
         var color = Slot.GetSlot(coord)?.chip?.color ?? ChipColor.Random;
         Generate(coord, color, type);
-        Core.Get<SessionEventBus>()?.CreateBonus(type, color, Game.CurrentLevelNumber);
+        Core.Get<SessionEventBus>()?.CreateBonus(type, color, LevelInPlay.Number);
     }
 
     /// <summary>The chip that gives way doesn't count for the goal.</summary>

@@ -50,7 +50,7 @@ public sealed partial class BoosterButton : Component
     static bool IsBoardReady => Session is { currentState: SessionAssistant.State.Field } session
         && Core.Get<FieldAssistant>()?.currentState == FieldAssistant.State.Idle
         && !session.IsAnySolution() && Chip.busyList.Count == 0 && Basket.AboutToOpenCount == 0
-        && Core.GetOrDefault<SceneManager>()?.CurrentScene is not Game { isAcceptInput: false };
+        && Core.GetOrDefault<SceneManager>()?.CurrentScene is not IBoosterScreen { isAcceptInput: false };
 
     public void OnClick()
     {

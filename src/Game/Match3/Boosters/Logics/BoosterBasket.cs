@@ -151,7 +151,7 @@ public sealed class BoosterBasket : IBoosterLogic
         }
     }
 
-    static void SetChipScore(Chip chip) => chip.slot?.SetScore(Game.CurrentLevel!.IsTargetColor(chip.color)
+    static void SetChipScore(Chip chip) => chip.slot?.SetScore(LevelInPlay.Profile!.IsTargetColor(chip.color)
         ? ProjectParameters.ScoreForTargetColor
         : ProjectParameters.ScoreForSimpleChip);
 }

@@ -36,7 +36,7 @@ public sealed class BoosterPin : IBoosterLogic
         yield return Wait.Seconds(StabTime);
 
         onUseParticles?.Node.Active = true;
-        bool isWanted = target.chip is { } chip && Game.CurrentLevel!.IsTargetColor(chip.color);
+        bool isWanted = target.chip is { } chip && LevelInPlay.Profile!.IsTargetColor(chip.color);
         target.SetScore(isWanted ? ProjectParameters.ScoreForTargetColor : scoreOnUsage);
         Stab(target);
         TellUse(GameScreenEventType.UseBoosterPin);

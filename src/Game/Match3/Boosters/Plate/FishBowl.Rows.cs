@@ -52,7 +52,7 @@ public partial class FishBowl
     /// <summary>The cells with their weights, by row and column.</summary>
     static WeighedCell[][] WeighCells()
     {
-        var goal = Game.CurrentLevel!.target;
+        var goal = LevelInPlay.Profile!.target;
         var wanted = M3Helper.GetAllSlotsWithTarget(goal).ToHashSet();
         return [.. Enumerable.Range(0, Slot.AllHeight)
             .Select(y => Enumerable.Range(0, Slot.AllWidth).Select(x => Weigh(Slot.GetSlot(x, y))).ToArray())];

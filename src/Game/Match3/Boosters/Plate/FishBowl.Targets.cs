@@ -52,7 +52,7 @@ public partial class FishBowl
     public static Slot? GetCrushCandidate(bool isTargetCandidate, List<int2> ignoreCoords)
     {
         var mode = ChooseMode("Choosing Paw target for DD");
-        var slot = isTargetCandidate ? Choose(M3Helper.GetAllSlotsWithTarget(Game.CurrentLevel!.target)) : null;
+        var slot = isTargetCandidate ? Choose(M3Helper.GetAllSlotsWithTarget(LevelInPlay.Profile!.target)) : null;
         var lots = Enum.GetValues<TargetType>().SelectMany(static type => Enumerable.Repeat(type, GetAiPriority(type)))
             .ToList();
         while (slot == null && lots.Count > 0)

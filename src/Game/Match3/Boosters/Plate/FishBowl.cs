@@ -40,7 +40,7 @@ public partial class FishBowl : Component, ICustomMask
     /// <summary>The plate of a level that has food; else null.</summary>
     public static FishBowl? InPlay => Core.GetOrDefault<FishBowl>() is { IsEnabled: true } plate ? plate : null;
 
-    public int Capacity => Game.CurrentLevel is { fishBowlCapacity: >= 1 and var own } ? own : DEFAULT_CAPACITY;
+    public int Capacity => LevelInPlay.Profile is { fishBowlCapacity: >= 1 and var own } ? own : DEFAULT_CAPACITY;
     public bool isFull => MathF.Abs(Fill - Capacity) < 0.01f;
     public bool IsEnabled => Chip.IsFoodColor(FoodColor);
     public bool IsAllowed => isFull && Board.currentState == FieldAssistant.State.Idle;
@@ -50,7 +50,7 @@ public partial class FishBowl : Component, ICustomMask
     public float Fill => _progression.realValue;
 
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
-    protected static TimeScaleSettings Speeds => Game.GetTimeScaleData().timeSettings;
+    protected static TimeScaleSettings Speeds => M3TimeScaleService.GetTimeScaleData().timeSettings;
 
     bool ListensToTaps => !IsAutoactivated && !IsInUse && !BlockedByTutorial;
 
@@ -58,7 +58,7 @@ public partial class FishBowl : Component, ICustomMask
     bool CanUse => IsAllowed && Session.currentState == SessionAssistant.State.Field;
 
     static FieldAssistant Board => Core.Get<FieldAssistant>()!;
-    static ChipColor FoodColor => Game.CurrentLevel?.GetCurrentFoodColor() ?? ChipColor.None;
+    static ChipColor FoodColor => LevelInPlay.Profile?.GetCurrentFoodColor() ?? ChipColor.None;
 
     AnimatedFloat _progression => field ??= new AnimatedFloat(progressionImage, OnProgressionUpdate);
 

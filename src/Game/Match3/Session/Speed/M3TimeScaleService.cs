@@ -30,6 +30,9 @@ public sealed class M3TimeScaleService
 
     public event Action? OnM3ScaleIndexChanged;
 
+    /// <summary>Null until the player's profile is known.</summary>
+    public static M3TimeScaleService? Current => Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService;
+
     /// <summary>An index that no speed has is taken for the usual one. Setting it only tells the observers.</summary>
     public int CurrentM3SettingIndex
     {
@@ -47,6 +50,10 @@ public sealed class M3TimeScaleService
     ImportantData Saved => saves.userProfile.persistedData.importantData;
 
     public static bool IsValidM3ScaleSettingId(int id) => id >= 0 && id < M3TimeScaleConfig.Data.Count;
+
+    /// <summary>The speed in force; the usual one while the player's choice isn't known.</summary>
+    public static M3TimeScaleData GetTimeScaleData() =>
+        Current?.CurrentM3Data ?? GetTimeScaleData(DEFAULT_M3_TIMESCALE_ID);
 
     public static M3TimeScaleData GetTimeScaleData(int id)
     {

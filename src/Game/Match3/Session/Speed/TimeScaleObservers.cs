@@ -19,7 +19,7 @@ public abstract class BaseTimeScaleObserver : Component
     IEnumerator Connect()
     {
         M3TimeScaleService? service;
-        while ((service = Game.TimeScaleService) == null) yield return null;
+        while ((service = M3TimeScaleService.Current) == null) yield return null;
         M3TimeScaleService = service;
         service.OnM3ScaleIndexChanged += Follow;
         Follow();

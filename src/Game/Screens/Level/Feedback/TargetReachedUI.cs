@@ -29,7 +29,7 @@ public sealed partial class TargetReachedUI : BaseUI
     public IEnumerator Animate(CancellationToken token)
     {
         SweepIn(token);
-        _tapToContinue.Active = Game.CurrentLevelNumber >= ProjectParameters.MinLevelToEnableLevelEndSkip;
+        _tapToContinue.Active = LevelInPlay.Number >= ProjectParameters.MinLevelToEnableLevelEndSkip;
         Tweens.After(SoundDelay, static () => AudioAssistant.Shot(APPEAR_SOUND), Clock.Unscaled);
         yield return new WaitForSecondsCts(MathF.Max(0, _onScreenTime - _fadeOutTime), token);
         SweepOut(token);

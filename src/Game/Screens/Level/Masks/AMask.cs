@@ -9,11 +9,12 @@ public abstract class AMask : Component
     /// <summary>The object is hidden when there is no current level.</summary>
     public bool relyOnLevelProfile { get; init; } = true;
 
-    protected static LevelProfile Level => Game.CurrentLevel!;
+    protected static LevelProfile Level => LevelInPlay.Profile!;
 
     public abstract bool CheckMaskingCondition();
 
-    public void Refresh() => SetVisible(!(relyOnLevelProfile && Game.CurrentLevel == null) && CheckMaskingCondition());
+    public void Refresh() =>
+        SetVisible(!(relyOnLevelProfile && LevelInPlay.Profile == null) && CheckMaskingCondition());
 
     public void SetVisible(bool visible)
     {

@@ -16,7 +16,7 @@ public sealed class TargetImageLoader : Component
     public void Init()
     {
         (chipType, chipColor) = (ChipType.None, ChipColor.None);
-        string? skin = Game.CurrentLevel is { } level ? IconFor(level)?.Skin : null;
+        string? skin = LevelInPlay.Profile is { } level ? IconFor(level)?.Skin : null;
         Figure.Enabled = skin != null;
         if (skin != null) Figure.Skin = skin;
     }

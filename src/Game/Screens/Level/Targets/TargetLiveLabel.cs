@@ -23,7 +23,7 @@ public sealed class TargetLiveLabel : Component
     protected override void OnCreate()
     {
         label = Node.Get<LiveLabel>()!;
-        if (Game.CurrentLevel is not { } level || FindWord(level) is not { } word) return;
+        if (LevelInPlay.Profile is not { } level || FindWord(level) is not { } word) return;
         foreach (var mask in label.masks) mask.value = word;
         label.UpdateLabel(force: true);
     }

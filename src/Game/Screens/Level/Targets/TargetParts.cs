@@ -16,7 +16,7 @@ public sealed class TargetTranslate : Component
 
     protected override void OnEnable()
     {
-        if (Game.CurrentLevel is { } level) Node.Position += OffsetFor(level);
+        if (LevelInPlay.Profile is { } level) Node.Position += OffsetFor(level);
     }
 
     Vector2 OffsetFor(LevelProfile level) => level.target switch
@@ -44,7 +44,7 @@ public sealed class TargetFXLoader : Component
     protected override void OnCreate()
     {
         fxFish.Active = fxMouse.Active = false;
-        currentGO = Game.CurrentLevel?.GetCurrentFoodColor() switch
+        currentGO = LevelInPlay.Profile?.GetCurrentFoodColor() switch
         {
             ChipColor.Fish => fxFish,
             ChipColor.Candy => fxMouse,
@@ -62,7 +62,7 @@ public sealed class FoodImageLoader : Component
     protected override void OnCreate()
     {
         if (Node.Get<Image>() is not { } image) return;
-        var food = Game.CurrentLevel?.GetCurrentFoodColor();
+        var food = LevelInPlay.Profile?.GetCurrentFoodColor();
         if (food == ChipColor.Candy) image.Sprite = candyTexture;
         if (food == ChipColor.Fish) image.Sprite = fishTexture;
     }

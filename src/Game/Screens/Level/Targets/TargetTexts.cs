@@ -4,7 +4,7 @@ namespace Purlpaws;
 public sealed class TargetTitle : Component
 {
     public static string GetLocalization() =>
-        Game.CurrentLevel is { } level ? LocalizedString.Of(KeyOf(level)) : "";
+        LevelInPlay.Profile is { } level ? LocalizedString.Of(KeyOf(level)) : "";
 
     protected override void OnCreate()
     {
@@ -44,7 +44,7 @@ public sealed class TargetDescriptionDisplay : Component, INeedLocalization
     protected override void OnEnable()
     {
         if (Node.Get<TextProxy>() is not { } label) return;
-        label.text = Game.CurrentLevel is { } level ? $"{Goal(level)} {Limit(level)}" : "";
+        label.text = LevelInPlay.Profile is { } level ? $"{Goal(level)} {Limit(level)}" : "";
     }
 
     static string Goal(LevelProfile level)

@@ -54,7 +54,7 @@ public sealed class SUBoosterLadybird() : SUBooster(Ladybird, rounds: 10)
 
     protected override void Act(SessionAssistant session)
     {
-        if (Game.CurrentLevel is not { } level) return;
+        if (LevelInPlay.Profile is not { } level) return;
         var color = level.GetNextOnUpdateConfig(ChipType.SimpleChip, canSpawnChips: true).color;
         if (PoolManager.GetChip(ChipType.Bird, color) is not { } flier) return;
         flier.SetDynamicColor(color);

@@ -68,7 +68,7 @@ public sealed class SUBoosterLocker : Component
 
     protected override void OnStart()
     {
-        _levelNumber = Game.CurrentLevelNumber;
+        _levelNumber = LevelInPlay.Number;
         icon = Node.Find("Icon")?.Get<Image>();
         unlockedIcon = icon?.Sprite;
         OnEnable();
