@@ -101,6 +101,7 @@ public sealed partial class Game : PseudoScene, IBackable
         new Node("Board Shadow") { Layer = Match3Scene.Layer }.Add<GameSlotsShadowMaker>();
         new Node("Time Scale").Add<TimeScaleServiceInstaller>();
         new Node("Golden Fishes").Add<GoldenFishesMatch3Switcher>();
+        new Node("Multicolour Reward").Add<MulticolorRewardManager>();
     }
 
     /// <summary>Starts to build the board.</summary>
