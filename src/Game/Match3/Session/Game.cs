@@ -215,6 +215,7 @@ public sealed partial class Game : PseudoScene, IBackable
         bus.onGameEnd += EndPause;
         bus.onStateChange += OnSessionAssistantStateChange;
         bus.onBoosterStartPurchase += ShowPurchasePopup;
+        Session.DebugWinStarted += static () => DebugProfileAssistant.CompleteEnvelopes(CurrentLevelNumber);
         ListenForAnalytics(bus);
     }
 
