@@ -33,7 +33,7 @@ public static partial class DebugProfileAssistant
     {
         CompleteLevelsUpToFast(LastFtueLevel, CompleteMode.Standard, stars: -1);
         TutorialHelper.RewardStartBalance();
-        Splash.GiveFirstPet();
+        Character.GiveFirstPet();
         if (Core.GetOrDefault<QuestDB>() is { } quests
             && quests.GetQuest(COLLECT_P1_QUEST) is { } collect && quests.GetQuest(KNIT_C1_QUEST) is { } knit)
         {
@@ -71,6 +71,12 @@ public static partial class DebugProfileAssistant
         {
             Quest.ReportsEnabled = SaveGameAssistant.ForceSaveAllowed = true;
         }
+    }
+
+    /// <summary>Does the quests of a level that bring an envelope.</summary>
+    public static void CompleteEnvelopes(int levelNumber)
+    {
+        foreach (var quest in GetQuests(levelNumber, recursive: false)) CompleteQuest(quest, CompleteMode.Envelopes);
     }
 
     /// <summary>True if the mode covers the quest and it wasn't done yet.</summary>

@@ -12,8 +12,7 @@ public sealed class MulticolorRewardManager : Component
     public string _multicolorQuestGuid { get; init; } = "5f0c3b7e-41d6-4a8e-9c27-6b1e8d92a4f3";
     public string _firstMulticolorGuid { get; init; } = FirstMulticolorQuest;
 
-    /// <summary>The cell where the last multicolour chip went off.</summary>
-    public int2 lastCoord { get; set; }
+    public int2 lastCoord => Core.Get<SessionAssistant>()!.LastMulticolorCoord;
 
     public QuestManager? questManager => Core.GetOrDefault<QuestManager>();
     public Quest? multicolorQuest => questManager?.GetQuest(_multicolorQuestGuid);

@@ -78,17 +78,9 @@ public sealed class Splash : PseudoScene
     {
         int current = Core.Get<ProfileAssistant>()!.CurrentLevel;
         var level = Core.Get<LevelDB>() is { } levels ? await levels.FindLevelProfileAsset(current) : null;
-        if (Helpers.EditorFastMode) GiveFirstPet();
+        if (Helpers.EditorFastMode) Character.GiveFirstPet();
         if (level != null) Play(level);
         else GoToMap();
-    }
-
-    /// <summary>Gives a pet to a player who skips the choice of one.</summary>
-    internal static void GiveFirstPet()
-    {
-        if (Core.Get<Inventory>() is not { } inventory) return;
-        if (!inventory.AllInventoryItems.Any(static owned => owned.item?.itemTag == ItemTag.CatItem))
-            inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(GuidHelper.TABBY_CAT_GUID), 1);
     }
 
     static void Play(LevelProfileAsset level) => Screens.LoadScene(Purlpaws.SceneName.Game, new GameSceneContext

@@ -6,7 +6,7 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
     readonly List<GoldenFishesSkeletonSwitcher> _skeletonSwitchersForCreatedChips = [];
     Game? _game;
 
-    public bool IsGoldenFish { get; private set; }
+    public bool IsGoldenFish { get => Board.HasGoldenFish; private set => Board.HasGoldenFish = value; }
 
     /// <summary>The level's fish still count: the race has not ended meanwhile.</summary>
     bool IsInRace => IsGoldenFish && Fishes is { IsMeParticipatedInActiveEvent: true };
@@ -18,6 +18,7 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
     bool AreFishAtStake => IsInRace && Core.GetOrDefault<SessionAssistant>() is { totalFishCollected: > 0 };
 
     static GoldenFishesController? Fishes => Core.GetOrDefault<GoldenFishesController>();
+    static FieldAssistant Board => Core.Get<FieldAssistant>()!;
 
     public void HandleSubsystemRegister(Type type)
     {
@@ -96,14 +97,4 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
     void Tell(GameWinUI popup) => popup.SetupForGoldenFishes(HasFish);
     void Tell(NoMoreMovesUI popup) => popup.SetupForGoldenFishes(AreFishAtStake);
     void Tell(QuitLevelUI popup) => popup.SetupForGoldenFishes(AreFishAtStake);
-}
-
-/// <summary>Sits on a fish of the board, and changes its look.</summary>
-public sealed class GoldenFishesSkeletonSwitcher(Skeleton art) : Component
-{
-    public const string GoldenSkin = "golden_fish";
-
-    readonly string originalSkin = art.StartSkin!;
-
-    public void SetupSkeleton(bool isGolden) => art.Skin = art.StartSkin = isGolden ? GoldenSkin : originalSkin;
 }

@@ -74,11 +74,9 @@ public sealed partial class FieldAssistant
         return GetNewChip(coord, powerup, slot.Node.Position, color, notify);
     }
 
-    /// <summary>Turns plain chips into the specials that the player has bought for this level.</summary>
-    public void AddPreBoosters()
+    /// <summary>Turns plain chips into specials that the player has bought for this level.</summary>
+    public void AddPreBoosters(ChipType powerup, int count)
     {
-        if (Core.GetOrDefault<Character>() is not { preStatType: StatType.ExtraChips } pet) return;
-        var (powerup, count) = (pet.preChipType, pet.preChipNumber);
         var cells = Slot.GetAll(static slot => !slot.hasBlock,
             static chip => chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color));
         cells.Shuffle();

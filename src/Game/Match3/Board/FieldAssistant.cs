@@ -22,6 +22,9 @@ public sealed partial class FieldAssistant : SingleCoreController
     /// <summary>True from the first step of building until a frame after the board is ready.</summary>
     public bool loading { get; private set; }
 
+    /// <summary>The fish of this level are golden: they count in a race.</summary>
+    public bool HasGoldenFish { get; set; }
+
     public void ChangeState(State state)
     {
         if (currentState == state) return;

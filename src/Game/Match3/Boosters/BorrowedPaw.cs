@@ -16,10 +16,10 @@ public sealed class BorrowedPaw : Component
         GiveBack();
         // The screen is being built while its parts are created.
         yield return null;
-        if (Core.GetOrDefault<GameUI>() is not { } screen) yield break;
-        while (screen.catView?.catSpineView == null) yield return null;
+        if (Core.GetOrDefault<ILevelScreen>() is not { } screen) yield break;
+        while (screen.Pet?.catSpineView == null) yield return null;
 
-        yield return handle = Assets.Load<Template>(screen.catView.catSpineView.paw.Key);
+        yield return handle = Assets.Load<Template>(screen.Pet.catSpineView.paw.Key);
         Paw = handle.Result?.Create().Get<CatPaw>();
     }
 

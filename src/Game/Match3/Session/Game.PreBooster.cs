@@ -77,7 +77,7 @@ public sealed partial class Game
         popup.isBusy = false;
         popup.SetupPreboosterCat(statType, chipType);
         Core.Get<Character>()?.SetPreBoosterStats(statType, chipType, number);
-        Core.Get<FieldAssistant>()?.AddPreBoosters();
+        Core.Get<Character>()?.AddPreBoosters();
         GamePopupOnBackgroundClick();
     }
 

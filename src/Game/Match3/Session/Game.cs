@@ -78,6 +78,7 @@ public sealed partial class Game : PseudoScene, IBackable, IBoosterScreen
         new Node("Board Shadow") { Layer = Match3Scene.Layer }.Add<GameSlotsShadowMaker>();
         new Node("Time Scale").Add<TimeScaleServiceInstaller>();
         new Node("Golden Fishes").Add<GoldenFishesMatch3Switcher>();
+        new Node("Multicolour Reward").Add<MulticolorRewardManager>();
     }
 
     /// <summary>Starts to build the board.</summary>
@@ -191,6 +192,7 @@ public sealed partial class Game : PseudoScene, IBackable, IBoosterScreen
         bus.onGameEnd += EndPause;
         bus.onStateChange += OnSessionAssistantStateChange;
         bus.onBoosterStartPurchase += ShowPurchasePopup;
+        Session.DebugWinStarted += static () => DebugProfileAssistant.CompleteEnvelopes(CurrentLevelNumber);
         ListenForAnalytics(bus);
     }
 

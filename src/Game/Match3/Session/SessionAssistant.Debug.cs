@@ -8,11 +8,13 @@ public sealed partial class SessionAssistant
 
     readonly List<DebugPanel.ButtonInfo> debugButtons = new();
 
+    /// <summary>Raised before a cheat wins the level, for whatever else a win brings with it.</summary>
+    public event Action? DebugWinStarted;
+
     /// <param name="resetMoves">Leaves the feast nothing to spend.</param>
     public void DebugWin(bool resetMoves)
     {
-        foreach (var quest in DebugProfileAssistant.GetQuests(Game.CurrentLevelNumber, recursive: false))
-            DebugProfileAssistant.CompleteQuest(quest, DebugProfileAssistant.CompleteMode.Envelopes);
+        DebugWinStarted?.Invoke();
         if (!isPlaying) return;
         if (resetMoves) (movesCount, timeLeft) = (0, 0);
         score = level.thirdStarScore;

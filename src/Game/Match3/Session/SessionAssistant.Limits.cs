@@ -70,7 +70,7 @@ public sealed partial class SessionAssistant
         while (!IsTargetRoutineOver)
         {
             if (currentState is State.None or State.PopupGame or State.ClothesAbilities or State.PopupPurchaseBooster
-                || TutorialController.IsAnyTutorialShowing)
+                || Core.GetOrDefault<ILevelScreen>() is { IsLessonShown: true })
             {
                 yield return null;
                 continue;

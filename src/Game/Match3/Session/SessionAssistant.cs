@@ -36,7 +36,8 @@ public sealed partial class SessionAssistant : SingleCoreController
     public bool IsBonusMode => IsTargetRoutineOver && !limitationRoutineIsOver
         && (currentState == State.BonusGame || currentState == State.None && AnimationCt.IsCancellationRequested);
 
-    public MulticolorRewardManager? mcRewardManager { get; private set; }
+    /// <summary>The cell where the last multicolour chip went off.</summary>
+    public int2 LastMulticolorCoord { get; set; }
 
     LevelProfile level { get; set; } = new();
 
@@ -131,7 +132,6 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     protected override void OnRegister()
     {
-        mcRewardManager = Node.Add(new MulticolorRewardManager());
         Core.Register(eventBus);
         CancelOnClick = Node.Add(new CancelOnClick { Enabled = false });
         Device.Quitting += ConcludeWin;

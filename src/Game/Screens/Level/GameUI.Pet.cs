@@ -25,6 +25,7 @@ public sealed partial class GameUI
 
     public CatView? catView { get; private set; }
     public bool CatReady => catView != null;
+    ILevelPet? ILevelScreen.Pet => catView;
 
     CatTemper TemperOfPet => isCheering || Core.GetOrDefault<SessionAssistant>() is { reachedTheTarget: true }
         ? CatTemper.Delighted

@@ -51,6 +51,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     public Node? TargetImageFor(ChipColor color) => targetHandler.PictureFor(color)?.Node;
     public Node MovesCounter => MovesLabel.Node;
+    public bool IsLessonShown => TutorialController.IsAnyTutorialShowing;
 
     public Vector2 GetTargetPos() => targetHandler.Node.Position;
 

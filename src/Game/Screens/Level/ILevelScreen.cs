@@ -14,5 +14,19 @@ public interface ILevelScreen
     /// </summary>
     Node? TargetImageFor(ChipColor color);
 
+    /// <summary>The pet beside the board; null until it has come.</summary>
+    ILevelPet? Pet { get; }
+
+    /// <summary>Where the pet sits.</summary>
+    UIRect catRoot { get; }
+
+    /// <summary>A lesson is shown, and the clock of a timed level waits for its end.</summary>
+    bool IsLessonShown { get; }
+
     void ShowScore(int score);
+
+    // These call back at once if there is no pet to wait for.
+    void MoveCatDown(float duration, Action? cb = null);
+    void MoveCatLeft(float duration, Action? cb = null);
+    void MoveCatUp(float duration, Action? cb = null);
 }

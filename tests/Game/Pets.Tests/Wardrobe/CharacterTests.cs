@@ -189,7 +189,7 @@ public class CharacterTests : PetTest
         AwaitTurn();
         Pet.SetPreBoosterStats(StatType.ExtraChips, ChipType.SimpleBomb, 2);
         int before = Bombs();
-        Core.Get<FieldAssistant>()!.AddPreBoosters();
+        Pet.AddPreBoosters();
         Assert.Equal(before + 2, Bombs());
 
         static int Bombs() => Chip.GetAll(static chip => chip.chipType == ChipType.SimpleBomb).Count;

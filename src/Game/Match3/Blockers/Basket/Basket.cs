@@ -80,7 +80,7 @@ public sealed partial class Basket : IBlock, IReorderable
     public void SetLayer(string layerName) => art.SortingLayer = layerName;
 
     public string GetSkinName() =>
-        color == ChipColor.Fish && Core.GetOrDefault<GoldenFishesMatch3Switcher>() is { IsGoldenFish: true }
+        color == ChipColor.Fish && Core.Get<FieldAssistant>()!.HasGoldenFish
             ? GoldenFishesSkeletonSwitcher.GoldenSkin
             : Types.ChipColorToName(color).ToLowerInvariant();
 

@@ -15,9 +15,9 @@ public partial class FishBowl
     Tween? _hungrySequence, _catTweener;
     bool _isHungryActive;
 
-    protected static CatView? PetView => Hud?.catView;
+    protected static ILevelPet? PetView => Hud?.Pet;
 
-    static GameUI? Hud => Core.GetOrDefault<GameUI>();
+    static ILevelScreen? Hud => Core.GetOrDefault<ILevelScreen>();
     static Skeleton? cat => PetView?.catSpineView?.anim;
 
     static Color Bytes(int red, int green, int blue, int alpha) =>

@@ -12,7 +12,7 @@ public interface IPinchControllable
 /// A pet, cat or dog, as screens show it. The view stays while bodies and clothes come and go; its origin is between
 /// the pet's paws. README.md follows one from <see cref="Get"/> to <see cref="Release"/>.
 /// </summary>
-public sealed partial class CatView : Component, IPinchControllable
+public sealed partial class CatView : Component, IPinchControllable, ILevelPet
 {
     CatSpineView? _catSpineView;
     FadeSkeletonInOut? _currentFadeInOut;

@@ -20,6 +20,14 @@ public sealed partial class Character : ISelectorHandler
 
     public void SetupCurrentCatGuid() => CurrentCatGuid = ProfileHelpers.GetCurrentPetGuidSafely() ?? "";
 
+    /// <summary>Gives a pet to a player who skips the choice of one.</summary>
+    internal static void GiveFirstPet()
+    {
+        if (Core.Get<Inventory>() is not { } inventory) return;
+        if (!inventory.AllInventoryItems.Any(static owned => owned.item?.itemTag == ItemTag.CatItem))
+            inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(GuidHelper.TABBY_CAT_GUID), 1);
+    }
+
     public void PrepareToSelect() => _isSelectMode = true;
     public void SelectComplete() => _isSelectMode = false;
 

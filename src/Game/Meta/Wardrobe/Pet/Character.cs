@@ -48,6 +48,12 @@ public sealed partial class Character : SingleCoreController
         if (chipType != ChipType.None) (preChipType, preChipNumber) = (chipType, number);
     }
 
+    /// <summary>Puts what the player has bought for this level on the board.</summary>
+    public void AddPreBoosters()
+    {
+        if (preStatType == StatType.ExtraChips) Core.Get<FieldAssistant>()?.AddPreBoosters(preChipType, preChipNumber);
+    }
+
     public void ClearPreBooster() => (preStatType, preChipType, preChipNumber) = (StatType.None, ChipType.None, 0);
 
     public void UpdateDebugInfo()

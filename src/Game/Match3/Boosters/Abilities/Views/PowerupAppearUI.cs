@@ -118,7 +118,7 @@ public sealed partial class PowerupAppearUI : Component
 
     IEnumerator ShowPaw()
     {
-        if (Core.GetOrDefault<GameUI>() is not { CatReady: true }) yield break;
+        if (Core.GetOrDefault<ILevelScreen>()?.Pet == null) yield break;
         var borrowed = Node.Add(new BorrowedPaw());
         yield return borrowed.Load();
         if (borrowed.Paw is not { } paw || Core.Get<CameraManager>() is not { } cameras) yield break;
