@@ -172,7 +172,7 @@ static class StoreTables
     static Package ReadPackage(Row row, List<(ConfigPrice, int)>? pieces = null)
     {
         string priceKey = row.ConfigKey("price");
-        int discount = row.Has("discount") ? row.Int("discount", 0, PackageHelpers.MostDiscount) : 0;
+        int discount = row.Has("discount") ? row.Int("discount", 0, Package.MostDiscount) : 0;
         return new Package
         {
             packageGUID = row.Declare("package").Guid,
