@@ -19,7 +19,7 @@ static class StoreTables
     {
         var items = sold.ToDictionary(static entry => entry.Item.guid, static entry => entry.Item);
         // Their own reader tells what is wrong with them.
-        var abilities = AbilitiesSetup.ReadStats(new Tables(report: static _ => { }))
+        var abilities = ItemStatsLevelDB.ReadStats(new Tables(report: static _ => { }))
             .ToDictionary(static ability => ability.type, static ability => ability.InitialValue);
         List<StorePackageCollection> singles =
         [
