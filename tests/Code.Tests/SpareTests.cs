@@ -7,6 +7,7 @@ public sealed class SpareTests
     // These look spare, and aren't.
     static readonly string[] excepted =
     [
+        "ContentCheck.cs", // checks all content for the tools
         "DeliveryCheck.cs", // checks lists of files for the tools
         "Footprint.cs", // has constants only, which the compiler copies to where they are used
         "TextCheck.cs", // checks texts for the tools

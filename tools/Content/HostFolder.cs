@@ -34,8 +34,9 @@ public sealed class HostFolder(string host)
             Put(path, build.WriteBundle(bundle.Name, bundle.Hash)!);
             report($"{bundle.Name}: {bundle.Size / 1024 + 1} KB");
         }
+        var dated = new DatedDocuments();
         foreach (string path in DatedDocuments.Paths)
-            Put(path, DatedDocuments.Fill(Assets.Folder, path, File.ReadAllBytes(Path.Combine(Assets.Folder, path)), today));
+            Put(path, dated.Fill(Assets.Folder, path, File.ReadAllBytes(Path.Combine(Assets.Folder, path)), today));
         foreach (string path in ContentFiles.List("censor/*")) Put(path, File.ReadAllBytes(ContentFiles.Locate(path)));
         foreach (string language in TextCheck.Languages) Put($"texts/{language}.xml", JoinTexts(language, build.Version));
 

@@ -22,7 +22,7 @@ public static class AveragePlayer
     static readonly (int Level, int Abilities)[] growth =
         [(1, 0), (2, 1), (10, 1), (25, 4), (50, 7), (100, 11), (200, 20)];
 
-    static readonly ItemStatsLevelDB strengths = new() { dataList = [.. AbilitiesSetup.ReadStats(new Tables())] };
+    static readonly ItemStatsLevelDB strengths = new() { dataList = [.. ItemStatsLevelDB.ReadStats(new Tables())] };
 
     static readonly AbilityType[] abilities =
     [

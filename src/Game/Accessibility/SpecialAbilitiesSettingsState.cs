@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using static Purlpaws.SpecialAbilitiesConstants;
 
 namespace Purlpaws;
 
@@ -15,6 +14,8 @@ public enum ColorMode
 /// <summary>The player's choices that make the game easier to see and hear.</summary>
 public sealed class SpecialAbilitiesSettingsState
 {
+    public const float DEFAULT_TTS_VOLUME = 1;
+
     [JsonPropertyName("_isShapesEnabled")] public bool IsShapesEnabled { get; set; }
     [JsonPropertyName("_isTtsActivated")] public bool IsTtsActivated { get; set; }
     [JsonPropertyName("_isHintsActivated")] public bool IsHintsActivated { get; set; } = true;

@@ -25,6 +25,7 @@ sealed class ContentSetup : Subsystem
     public override void AddServices(StartStage stage, Node services)
     {
         if (stage != StartStage.Configuration) return;
+        Core.RegisterIfNotExist<IDatedDocuments>(new DatedDocuments());
         services.Add(new SpriteAtlasManager());
 
         // The resolver first: the loaders listen to its bus.

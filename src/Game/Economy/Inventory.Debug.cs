@@ -81,8 +81,6 @@ public sealed partial class Inventory
 
     void AddClothesCheats()
     {
-        DebugPanel.AddDelegate("hide/show layer info on tag", ItemCheats,
-            static () => KnittingPriceTag.SetDebugShowLayerOnTag(!KnittingPriceTag.debugShowLayerOnTag));
         DebugPanel.AddDelegate("Add Wings", ItemCheats, () => Give(GuidHelper.WingsGuid, 1));
         Offer("Add all Shop clothes", FirstItemsOf(static package =>
             package.itemType == ItemTag.ShopItem && package.available));
@@ -118,9 +116,6 @@ public sealed partial class Inventory
             () => patterns.ForEach(pattern => Give(pattern.guid, CheatedYarn)));
         foreach (var (guid, (name, color)) in coils.Zip(coilButtons)) AddCountButtons(name, guid, yarnSteps, color);
         DebugPanel.AddDelegate("Remove all Coils", YarnCheats, () => coils.ForEach(TakeAll));
-        DebugPanel.AddDelegate("Knit all available clothes", ItemCheats,
-            static () => Knitting.KnitAllAvailable(ChipColor.Random));
-
         foreach (var pattern in patterns) AddCountButtons($" {pattern.localizedName.value} ", pattern.guid, yarnSteps);
         foreach (var accessory in AllKinds.Where(static item => item.itemTag == ItemTag.Accessory))
             DebugPanel.AddDelegate($"Add {accessory.localizedName.value}", ItemCheats, () => Give(accessory.guid, 1));

@@ -50,10 +50,6 @@ public sealed partial class ProfileAssistant : SingleCoreController
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }
 
-    /// <summary>The newest level is won and there is none after it.</summary>
-    public bool CompletedLastAvailableLevel() =>
-        userProfile.GetStars(CurrentLevel) != 0 && Core.Get<LevelDB>()?.FindLevelInfo(CurrentLevel + 1) == null;
-
     protected override void OnRegister()
     {
         if (Core.Get<SaveGameAssistant>() is { } saves) userProfile = saves.userProfile;

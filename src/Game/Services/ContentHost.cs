@@ -2,6 +2,13 @@ using System.Security.Cryptography;
 
 namespace Purlpaws;
 
+/// <summary>Knows the dates of live events. Without it, the content host serves their documents as they are.</summary>
+interface IDatedDocuments
+{
+    /// <summary>Returns the file with the rounds of its live events filled in; any other file as it is.</summary>
+    byte[] Fill(string folder, string path, byte[] file, DateTime today);
+}
+
 /// <summary>
 /// The content host: it serves the files of a content folder, and that folder's catalog and bundles. As shipped it is
 /// asked inside the game, about the game's own content.
@@ -13,7 +20,18 @@ sealed class ContentHost(string folder)
     static readonly Answer notFound = new(404, []);
 
     readonly Lazy<ContentBuild> build = new(() => new ContentBuild(folder));
-    readonly DateTime today = DatedDocuments.StartDay;
+    readonly IDatedDocuments? dated = Core.GetOrDefault<IDatedDocuments>();
+    readonly DateTime today = StartDay;
+
+    static DateTime? startDay;
+
+    static ContentHost() => Statics.OnReset(static () => startDay = null);
+
+    /// <summary>
+    /// The day for which the documents are written. It stays while the game runs: a document that changed at midnight
+    /// would pass for an update.
+    /// </summary>
+    public static DateTime StartDay => startDay ??= UnbiasedTime.PresumedServerTime.Date;
 
     public static bool Serves(string url) => url.StartsWith(Scheme, StringComparison.Ordinal);
 
@@ -32,7 +50,7 @@ sealed class ContentHost(string folder)
         (".hash", [.., var name]) when IsCatalog(name) => build.Value.WriteStamp(),
         (".json", [.., var name]) when IsCatalog(name) => build.Value.WriteCatalog(),
         (".bundle", [.., var hash, var name]) => build.Value.WriteBundle(Path.GetFileNameWithoutExtension(name), hash),
-        _ => ReadFile(path) is { } file ? DatedDocuments.Fill(folder, path, file, today) : null,
+        _ => ReadFile(path) is { } file ? dated?.Fill(folder, path, file, today) ?? file : null,
     };
 
     static bool IsCatalog(string name) => name.StartsWith("catalog_", StringComparison.Ordinal);

@@ -1,8 +1,18 @@
+using System.Collections.Frozen;
+
 namespace Purlpaws;
 
 // The keys and names that the rest of the game and analytics have agreed on.
 public static partial class AnalyticHelper
 {
+    /// <summary>The keys whose values reach the sinks as JSON texts.</summary>
+    public static readonly FrozenSet<string> serializeableGroups =
+    [
+        "standardData", "locationData", "userstatsData", "balancesData", "abtestData", "eventData", "transactionData",
+        "rewardData", "boardData", "netgemsData", "ftueData", "achievementData", "closenessData", "tutorialData",
+        "screenData", "scoreData", "spendData", "collectData", "clothesData", "levelData",
+    ];
+
     // The end of a level.
     public const string LEVEL_NUMBER = "level_number";
     public const string TIME_SCALE_KEY = "time_scale";
@@ -12,6 +22,8 @@ public static partial class AnalyticHelper
     public const string ITEM_COUNT_KEY = "count";
     public const string PACKAGE_GUID_KEY = "packageGuid";
     public const string PACKAGE_COUNT_KEY = "packageCount";
+    public const string PACKAGE_NAME_PARAM = "packageName";
+    public const string LOCATION_TYPE_PARAM = "location_type";
     public const string LOCATION_NAME_EVENT = "locationName";
 
     /// <summary>The source of a reward.</summary>

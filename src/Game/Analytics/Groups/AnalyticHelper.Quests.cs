@@ -6,6 +6,17 @@ namespace Purlpaws;
 // What events say of quests, achievements and live events.
 public static partial class AnalyticHelper
 {
+    public static Payload GetQuestStartPayload(Quest quest) =>
+        QuestPayload(quest.questType.ToString(), quest.description, isComplete: null);
+
+    public static Payload GetQuestEndPayload(Quest quest, Quest.State state) =>
+        QuestPayload(quest.questType.ToString(), quest.description, state == Quest.State.Completed);
+
+    public static Payload GetQuestStartPayload(Streak streak) => QuestPayload("streak", streak.Id, isComplete: null);
+
+    public static Payload GetQuestEndPayload(Streak streak, Quest.State state) =>
+        QuestPayload("streak", streak.Id, state == Quest.State.Completed);
+
     public static void SetMonthlyCollectionEventPayloadData(Payload payload, RewardData reward) =>
         SetOnlyEvent(payload, "monthly_collection", reward.TaskId, reward.TaskGoal, reward.TaskProgress);
 
@@ -25,6 +36,15 @@ public static partial class AnalyticHelper
             else rewards.LogReq(item, reward.Quantity);
         }
         return rewards;
+    }
+
+    /// <param name="isComplete">Null for a start.</param>
+    static Payload QuestPayload(string type, string name, bool? isComplete)
+    {
+        var payload = new Payload { [QUEST_TYPE_PARAM] = type };
+        if (isComplete is { } isWon)
+            payload[RESULT_NAME_PARAM] = (isWon ? ELevelResultName.complete : ELevelResultName.fail).ToString();
+        return payload.Add(QUEST_NAME_GROUP_DATA_NAME, name);
     }
 
     static void SetOnlyEvent(Payload payload, string key, string name, int goal, int progress) =>

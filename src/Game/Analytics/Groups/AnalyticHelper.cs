@@ -60,17 +60,6 @@ public static partial class AnalyticHelper
         var name => name,
     };
 
-    public static Payload GetQuestStartPayload(Quest quest) =>
-        QuestPayload(quest.questType.ToString(), quest.description, isComplete: null);
-
-    public static Payload GetQuestEndPayload(Quest quest, Quest.State state) =>
-        QuestPayload(quest.questType.ToString(), quest.description, state == Quest.State.Completed);
-
-    public static Payload GetQuestStartPayload(Streak streak) => QuestPayload("streak", streak.Id, isComplete: null);
-
-    public static Payload GetQuestEndPayload(Streak streak, Quest.State state) =>
-        QuestPayload("streak", streak.Id, state == Quest.State.Completed);
-
     public static Payload GetTutorialData(string name, int order) => new TutorialGroupData(name, order).ToPayload();
 
     public static EAnalyticTargetType ConvertToTarget(FieldTarget target) => (EAnalyticTargetType)target;
@@ -103,14 +92,5 @@ public static partial class AnalyticHelper
         // This only asks for a save, so the caller's mark is still in it.
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
         return true;
-    }
-
-    /// <param name="isComplete">Null for a start.</param>
-    static Payload QuestPayload(string type, string name, bool? isComplete)
-    {
-        var payload = new Payload { [QUEST_TYPE_PARAM] = type };
-        if (isComplete is { } isWon)
-            payload[RESULT_NAME_PARAM] = (isWon ? ELevelResultName.complete : ELevelResultName.fail).ToString();
-        return payload.Add(QUEST_NAME_GROUP_DATA_NAME, name);
     }
 }

@@ -8,9 +8,6 @@ namespace Purlpaws.Analytic;
 public sealed class EconomyAnalyticsLogger(IAnalyticController controller)
     : TopicLogger(controller), IEconomyAnalyticsLogger
 {
-    public const string LOCATION_TYPE_PARAM = "location_type";
-    public const string PACKAGE_NAME_PARAM = "packageName";
-
     const string TYPE_NAME_PARAM = "typeName";
     const string COINS_PACK_NAME = "coins", PREM_CURRENCY_NAME = "gems";
     const string SOFT_CURRENCY_NAME = "soft", COUPON_CURRENCY_NAME = "coupons";

@@ -38,7 +38,7 @@ public sealed class FashionAnalyticsLogger(IAnalyticController controller)
         FwVisitLeaderboard, FwVisitShop, FwClaimReward, FwResubmitWarningShown);
 
     internal static string GetActiveFwId() =>
-        Core.GetOrDefault<IFashionWeekController>()?.ActiveFashionWeek?.Id ?? "";
+        Core.GetOrDefault<IContestSchedule>()?.ActiveFashionWeek?.Id ?? "";
 
     void LogEvent(string stepName, string counter, string? fwId = null, int? score = null)
     {

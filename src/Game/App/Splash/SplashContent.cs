@@ -12,9 +12,6 @@ public sealed record SplashContent
     public Vector2 loadingTextOffset { get; init; }
 }
 
-/// <summary>Artwork that belongs to a week of the fashion contest.</summary>
-public sealed record SplashHolder(SkeletonData? splashAsset, string? splashPrefab, Vector2 loadingTextOffset);
-
 public abstract class BaseSplashContentProvider
 {
     public abstract bool CanShow();

@@ -2,6 +2,9 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
+/// <summary>Artwork that belongs to a week of the fashion contest.</summary>
+public sealed record SplashHolder(SkeletonData? splashAsset, string? splashPrefab, Vector2 loadingTextOffset);
+
 /// <summary>Names the <see cref="SplashHolder"/> of one week.</summary>
 public sealed class SplashContainer(AssetReference? splashAsset, string guid) : IDBItem
 {

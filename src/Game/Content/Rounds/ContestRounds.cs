@@ -50,7 +50,7 @@ static class ContestRounds
         {
             file.Flag("live");
             int level = file.Int("from");
-            return Write(file, DatedDocuments.StartDay, (row, theme) =>
+            return Write(file, ContentHost.StartDay, (row, theme) =>
             {
                 var garment = items.GetItemSafe(theme.Garment.ClothItemGuid);
                 row.Require(garment is { itemTag: ItemTag.KnittingItem } && garment.minLevel.DefaultValue < level

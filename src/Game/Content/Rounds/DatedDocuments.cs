@@ -8,7 +8,7 @@ namespace Purlpaws;
 /// The documents of events hold dates, and dates run out. So the <see cref="ContentHost"/> writes them afresh from the
 /// rounds in content/events, around the day on which the game was started.
 /// </summary>
-static class DatedDocuments
+sealed class DatedDocuments : IDatedDocuments
 {
     const string Configuration = "settings/profile/Configuration.json";
     const string GlobalConfig = "settings/profile/GlobalConfig.json";
@@ -39,21 +39,10 @@ static class DatedDocuments
     static readonly JsonDocumentOptions asWritten =
         new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    static DateTime? startDay;
-
-    static DatedDocuments() => Statics.OnReset(static () => startDay = null);
-
-    /// <summary>
-    /// The day for which the documents are written. It stays while the game runs: a document that changed at midnight
-    /// would pass for an update.
-    /// </summary>
-    public static DateTime StartDay => startDay ??= UnbiasedTime.PresumedServerTime.Date;
-
     /// <summary>The files that change with the day.</summary>
     public static IEnumerable<string> Paths => events.Select(static dated => dated.Document).Distinct();
 
-    /// <summary>Returns the file with the rounds of its live events filled in; any other file as it is.</summary>
-    public static byte[] Fill(string folder, string path, byte[] file, DateTime today)
+    public byte[] Fill(string folder, string path, byte[] file, DateTime today)
     {
         var tables = new Tables(folder);
         JsonObject? document = null;
@@ -71,7 +60,7 @@ static class DatedDocuments
     /// <summary>Reads all rounds, for the <see cref="ContentCheck"/>.</summary>
     public static void ReadAll(Tables tables)
     {
-        foreach (var dated in events) ReadIfLive(tables, dated, StartDay);
+        foreach (var dated in events) ReadIfLive(tables, dated, ContentHost.StartDay);
     }
 
     /// <summary>

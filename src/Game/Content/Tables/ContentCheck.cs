@@ -1,11 +1,5 @@
 namespace Purlpaws;
 
-enum NeedKind { Name, Art, Text }
-
-/// <summary>A name, a picture or a text that a row relies on.</summary>
-/// <param name="Longest">Characters of a text in English.</param>
-sealed record Need(NeedKind Kind, string What, Place Place, int Longest);
-
 /// <summary>
 /// Reads tables, levels, texts and settings as the game does, and then looks for what the game takes on trust: that
 /// each name is declared, and each picture and text is there. Both "tools/Content check" and the tests run it.

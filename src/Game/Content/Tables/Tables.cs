@@ -135,11 +135,11 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
     }
 }
 
-/// <summary>A line of a file in the content folder.</summary>
-readonly record struct Place(string File, int Line)
-{
-    public override string ToString() => $"{File}:{Line}";
-}
+enum NeedKind { Name, Art, Text }
+
+/// <summary>A name, a picture or a text that a row relies on.</summary>
+/// <param name="Longest">Characters of a text in English.</param>
+sealed record Need(NeedKind Kind, string What, Place Place, int Longest);
 
 /// <summary>A row asks for something so many times, and there are so many games for it.</summary>
 sealed record TimedTask(string Goal, int Count, int Games, Place Place);

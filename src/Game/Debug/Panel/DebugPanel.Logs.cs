@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using GameLogging;
 
 namespace Purlpaws;
@@ -33,11 +34,7 @@ public sealed partial class DebugPanel
         set => Preferences.SetInt(IgnoreSimpleKey, value ? 1 : 0);
     }
 
-    protected override void OnRegister()
-    {
-        EngineLog.Written += written.Enqueue;
-        AddOwnButtons();
-    }
+    protected override void OnRegister() => EngineLog.Written += written.Enqueue;
 
     protected override void OnUnregister() => EngineLog.Written -= written.Enqueue;
 
@@ -50,7 +47,7 @@ public sealed partial class DebugPanel
     {
         if (IgnoresLog || !ShouldPostLogLevel(entry.Kind)) return;
         // The same message from the same place keeps one line.
-        string name = Kit.Digits((entry.StackTrace + entry.Text).GetHashCode());
+        string name = (entry.StackTrace + entry.Text).GetHashCode().ToString(CultureInfo.InvariantCulture);
         if (entry.Kind == LogKind.Info) Log(name, PlainLogs, entry.Text);
         else Log(name, entry.Kind == LogKind.Warning ? Warnings : Errors, entry.StackTrace, entry.Text);
         if (entry.Kind >= LogKind.Error) TryOpenPanelOnError();

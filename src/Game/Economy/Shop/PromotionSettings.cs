@@ -1,8 +1,5 @@
 namespace Purlpaws;
 
-/// <param name="guid">Of a package.</param>
-public sealed record PromotionSetting(string guid, int levelNumber);
-
 /// <summary>Packages that are shown once, to a player who has won a certain level.</summary>
 public sealed class PromotionSettings
 {

@@ -1,15 +1,5 @@
 namespace Purlpaws;
 
-/// <summary>Why a package is cheaper.</summary>
-public enum DiscountType
-{
-    None = 0,
-    FromShopPackage = 1,
-    FromAbility = 2,
-    FromNewlyUnlocked = 3,
-    FromDailyShop = 4,
-}
-
 /// <summary>One reason for a discount. <see cref="PackageHelpers.GetPrice"/> asks them all.</summary>
 interface IDiscountProvider
 {

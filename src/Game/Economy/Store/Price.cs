@@ -42,6 +42,16 @@ public enum PriceContext
     Game = 3,
 }
 
+/// <summary>Why a package is cheaper.</summary>
+public enum DiscountType
+{
+    None = 0,
+    FromShopPackage = 1,
+    FromAbility = 2,
+    FromNewlyUnlocked = 3,
+    FromDailyShop = 4,
+}
+
 /// <summary>What a package costs this player now. Pass its <see cref="DiscountAmount"/> to the purchase.</summary>
 /// <param name="DiscountAmount">Per cent.</param>
 public sealed record PackagePrice(

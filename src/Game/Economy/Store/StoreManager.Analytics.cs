@@ -8,12 +8,12 @@ public sealed partial class StoreManager
     {
         var payload = new Payload
         {
-            [EconomyAnalyticsLogger.PACKAGE_NAME_PARAM] = GetPackageName(package),
+            [AnalyticHelper.PACKAGE_NAME_PARAM] = GetPackageName(package),
             [AnalyticHelper.PACKAGE_GUID_KEY] = package.packageGUID,
             [AnalyticHelper.PACKAGE_COUNT_KEY] = count,
             [AnalyticHelper.IS_REWARD_KEY] = true,
         };
-        if (!string.IsNullOrEmpty(locationType)) payload[EconomyAnalyticsLogger.LOCATION_TYPE_PARAM] = locationType;
+        if (!string.IsNullOrEmpty(locationType)) payload[AnalyticHelper.LOCATION_TYPE_PARAM] = locationType;
         return payload;
     }
 

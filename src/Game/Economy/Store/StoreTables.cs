@@ -19,7 +19,7 @@ static class StoreTables
     {
         var items = sold.ToDictionary(static entry => entry.Item.guid, static entry => entry.Item);
         // Their own reader tells what is wrong with them.
-        var abilities = AbilitiesSetup.ReadStats(new Tables(report: static _ => { }))
+        var abilities = ItemStatsLevelDB.ReadStats(new Tables(report: static _ => { }))
             .ToDictionary(static ability => ability.type, static ability => ability.InitialValue);
         List<StorePackageCollection> singles =
         [
@@ -172,7 +172,7 @@ static class StoreTables
     static Package ReadPackage(Row row, List<(ConfigPrice, int)>? pieces = null)
     {
         string priceKey = row.ConfigKey("price");
-        int discount = row.Has("discount") ? row.Int("discount", 0, PackageHelpers.MostDiscount) : 0;
+        int discount = row.Has("discount") ? row.Int("discount", 0, Package.MostDiscount) : 0;
         return new Package
         {
             packageGUID = row.Declare("package").Guid,

@@ -1,27 +1,5 @@
 namespace Purlpaws;
 
-/// <summary>The parts that code asks for by name.</summary>
-public static class PartNames
-{
-    /// <summary>
-    /// The name of a layer that takes yarn begins like this, with a number after it. That of its inner side ends in
-    /// <see cref="Back"/>.
-    /// </summary>
-    public const string Layer = ItemPartParams.LayerPrefix, Back = ItemPartParams.BackSuffix;
-
-    /// <summary>The whole item as one picture.</summary>
-    public const string Main = "mainSprite";
-
-    /// <summary>The dashed edges of the layers on the needles.</summary>
-    public const string Contour = "contour";
-
-    /// <summary>The parts that no yarn colours, such as light, buttons and bells.</summary>
-    public const string Shine = "shine";
-
-    // Of a pattern: its material for garments, the one for threads and buttons, and the colour of its sparks.
-    public const string PatternCloth = "patternCloth", PatternUI = "patternUI", PatternParticle = "patternParticle";
-}
-
 /// <summary>One picture of an item's view. A layer of a garment takes a yarn's colour or a pattern.</summary>
 public sealed partial class ItemPartView : Component
 {

@@ -6,6 +6,8 @@ namespace Purlpaws;
 /// <summary>The win streaks and what they pay.</summary>
 public sealed class WinStreakSettings : ScriptableSettings<WinStreakSettings>
 {
+    public const int MaxMicroRewardCount = 5;
+
     MapData _defaultData = new();
 
     public MapData DefaultData => _defaultData;
@@ -22,7 +24,7 @@ public sealed class WinStreakSettings : ScriptableSettings<WinStreakSettings>
         var gifts = new Dictionary<string, int>();
         var candidates = Data.MicroRewardsCollection.OrderBy(static gift => gift.weight).ToList();
         var account = Core.Exists<DebugPanel>() ? new StringBuilder() : null;
-        for (int draw = 0; draw < Math.Min(progress, WinStreaksController.MaxMicroRewardCount); draw++)
+        for (int draw = 0; draw < Math.Min(progress, MaxMicroRewardCount); draw++)
         {
             int total = candidates.Sum(static gift => gift.weight);
             int rest = total > 1 ? RandomSource.Shared.Range(1, total) : 1;

@@ -7,7 +7,7 @@ namespace Purlpaws;
 public sealed partial class WinStreaksController : SingleCoreController
 {
     public const int MaxMicroProgress = 5;
-    public const int MaxMicroRewardCount = 5;
+    public const int MaxMicroRewardCount = WinStreakSettings.MaxMicroRewardCount;
     public const float UpdateIntervalSec = 20;
     public const int FEATURE_LEVEL = 21;
 

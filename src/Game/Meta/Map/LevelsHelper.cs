@@ -9,6 +9,11 @@ public static partial class LevelsHelper
     public static int NextLevel =>
         IsUnlimitedLevels() ? PlayerSave.Important.currentUnlimLevel : PlayerSave.Important.currentLevel;
 
+    /// <summary>The newest level is won and there is none after it.</summary>
+    public static bool CompletedLastAvailableLevel(this ProfileAssistant profile) =>
+        profile.userProfile.GetStars(profile.CurrentLevel) != 0
+        && Core.Get<LevelDB>()?.FindLevelInfo(profile.CurrentLevel + 1) == null;
+
     public static bool IsWorldReadyForLevel(int level) =>
         IsWorldDownloaded(Core.GetOrDefault<WorldDB>()?.GetWorldWithLevel(level));
 

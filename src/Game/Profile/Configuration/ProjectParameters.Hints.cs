@@ -38,8 +38,8 @@ public sealed partial class ProjectParameters
     float boosterHintRepeatDelay = 3;
 
     // Praise
-    public static List<ComboFeedback.Feedback> Feedbacks => Own.feedbacks;
-    List<ComboFeedback.Feedback> feedbacks = [];
+    public static List<Feedback> Feedbacks => Own.feedbacks;
+    List<Feedback> feedbacks = [];
     public static bool ScoreBubbleEnabled => Own.scoreBubbleEnabled;
     ConfigBool scoreBubbleEnabled = new(nameof(ScoreBubbleEnabled), true);
 }

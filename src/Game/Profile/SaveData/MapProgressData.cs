@@ -55,7 +55,8 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
         if (!WasMilestoneRewardClaimed(id)) milestoneRewardsData.Add(new MilestoneRewardClaimData { id = id });
     }
 
-    public void TrackSkillLevel()
+    /// <param name="difficultyUpTo">How hard the levels up to that one are together.</param>
+    public void TrackSkillLevel(Func<int, float> difficultyUpTo)
     {
         int attempts = 0, highest = 0;
         foreach (var level in levelData)
@@ -63,7 +64,7 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
             attempts += level.attemps;
             highest = Math.Max(highest, level.levelId);
         }
-        float difficulty = LevelDB.LevelsDifficultySumm(highest);
+        float difficulty = difficultyUpTo(highest);
         skillLevel = difficulty <= 0 ? 0 : attempts / difficulty;
     }
 

@@ -11,7 +11,7 @@ static class ContestSplashes
 
     /// <summary>The weeks' pictures, each with the key of its title.</summary>
     public static Dictionary<string, string> Read() =>
-        (ContestRounds.Read(DatedDocuments.StartDay)?.fashionWeeks ?? []).DistinctBy(static week => week.splashId)
+        (ContestRounds.Read(ContentHost.StartDay)?.fashionWeeks ?? []).DistinctBy(static week => week.splashId)
         .ToDictionary(static week => week.splashId!, static week => week.name.localizationKey);
 
     public static SplashesDB Build(Dictionary<string, string> titles) => new()

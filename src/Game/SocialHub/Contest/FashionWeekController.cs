@@ -5,7 +5,8 @@ using Purlpaws.SaveData;
 namespace Purlpaws;
 
 /// <summary>The weekly fashion contest: knows which week runs, and keeps the player's part in it.</summary>
-public sealed partial class FashionWeekController : SingleCoreController<IFashionWeekController>, IFashionWeekController
+public sealed partial class FashionWeekController
+    : SingleCoreController<IFashionWeekController>, IFashionWeekController, IContestSchedule
 {
     FashionConditionChecker? _checkerInstance;
     Inventory? _inventory;
@@ -18,6 +19,7 @@ public sealed partial class FashionWeekController : SingleCoreController<IFashio
     public IFashionWeekData? ActiveFashionWeek => Weeks?.CurrentFashionWeek;
     public IFashionWeekData? PreviousFashionWeek => Weeks?.PreviousFashionWeek;
     public IFashionWeekData? NextFashionWeek => Weeks?.NextFashionWeek;
+    bool IContestSchedule.IsHidden => SocialHubUIController.IsHutLocked;
     public IReadOnlyList<IFashionWeekData>? AllWeeks => Core.GetOrDefault<IGlobalConfig>()?.FashionWeek.AllWeeks;
 
     public FashionConditionChecker Checker => _checkerInstance ??= new FashionConditionChecker();
@@ -52,12 +54,15 @@ public sealed partial class FashionWeekController : SingleCoreController<IFashio
     protected override void OnRegister()
     {
         base.OnRegister();
+        Core.Register<IContestSchedule>(this);
         AddDebugCheats();
         ActiveFashionWeekUpdated += ClearCatWinnerBadgeIfFwStarted;
         ActiveFashionWeekUpdated += ClearPreviousBoughtItems;
         ActiveFashionWeekUpdated += ResetAnalyticSeqEvents;
         ActiveFashionWeekUpdated += () => _isEarlyBirdValueCache = true;
     }
+
+    protected override void OnUnregister() => Core.Unregister<IContestSchedule>(this);
 
     protected override void OnFrame()
     {

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Purlpaws.MonthlyCollection.Data;
 
 namespace Purlpaws.MonthlyCollection.State;
 
@@ -147,15 +146,6 @@ public sealed class TasksCollectionState
 
     [JsonPropertyName("_id")] public string? Id { get; set; }
     [JsonPropertyName("_taskStates")] public TaskState[]? TaskStates { get; set; }
-
-    /// <summary>The state of a player who has just met these tasks.</summary>
-    public static TasksCollectionState? GetState(TasksCollectionData? data)
-    {
-        if (data is { Tasks.Length: > 0 })
-            return new TasksCollectionState(data.Id, [.. data.Tasks.Select(static task => TaskState.Default(task.Id))]);
-        GameLogger.Error("TasksCollectionData is invalid!");
-        return null;
-    }
 }
 
 public sealed class TaskState
@@ -193,18 +183,6 @@ public sealed class CollectionShopState
 
     /// <summary>The shop shows the alternative package.</summary>
     [JsonPropertyName("_isAlternative")] public bool IsAlternative { get; set; }
-
-    /// <summary>The states of a player who has just met these offers.</summary>
-    public static CollectionShopState[]? GetStates(MonthlyCollectionShopData[]? offers)
-    {
-        if (offers is { Length: > 0 })
-        {
-            return [.. offers.Select(static offer => new CollectionShopState(
-                offer.PackageGuid, 0, offer.HasAlternativeReward && IsAnyOwned(offer.PackageGuid)))];
-        }
-        GameLogger.Error("MonthlyCollectionShopData is invalid!");
-        return null;
-    }
 
     public void SetRewardAsAlternative(bool value) => IsAlternative = value;
     public void IncrementPurchase(int count) => Purchased += count;

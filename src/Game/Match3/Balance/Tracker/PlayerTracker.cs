@@ -65,7 +65,7 @@ public sealed partial class PlayerTracker : ScriptableSettings<PlayerTracker>
     public static void TrackSkillLevel(int levelNumber)
     {
         if (Profile is not { } profile || !IsCurrentLevel(levelNumber)) return;
-        profile.persistedData.mapProgressData.TrackSkillLevel();
+        profile.persistedData.mapProgressData.TrackSkillLevel(LevelDB.LevelsDifficultySumm);
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
     }
 

@@ -1,24 +1,7 @@
-using System.Globalization;
 using Purlpaws.DLC;
 using Purlpaws.Levels;
 
 namespace Purlpaws;
-
-/// <summary>A level's number and the group of players that this version is for.</summary>
-public readonly record struct LevelIdentity(int levelNumber, string splitName = "")
-{
-    /// <summary>"012" or "012_b", as level files are called; null for other names.</summary>
-    public static LevelIdentity? Parse(string name)
-    {
-        string[] parts = name.Split('_');
-        return int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int number)
-            ? new LevelIdentity(number, parts.Length > 1 ? parts[1] : "")
-            : null;
-    }
-
-    public override string ToString() =>
-        string.IsNullOrEmpty(splitName) ? $"{levelNumber}" : $"{levelNumber}_{splitName}";
-}
 
 /// <summary>A level as it is handed to the screen that plays it.</summary>
 public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelProfile level) : IDBItem
@@ -106,5 +89,18 @@ public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAss
         foreach (var level in Core.GetOrDefault<LevelDB>()?.LevelInfos ?? [])
             if (level.levelNumber <= lastLevel && level.splitName == "") sum += level.difficulty;
         return sum;
+    }
+}
+
+public sealed class LevelDBLoader() : DataBaseLoader<LevelDB, LevelProfileAsset>(Domain.Levels)
+{
+    public bool isDebug => false;
+
+    protected override void LoadAssetBundle(AssetBundle bundle) => Merge(bundle);
+
+    protected override void Cleanup()
+    {
+        base.Cleanup();
+        UnregisterAndDestroy();
     }
 }

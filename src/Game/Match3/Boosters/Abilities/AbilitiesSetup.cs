@@ -9,7 +9,8 @@ sealed class AbilitiesSetup : Subsystem
     public override void RegisterTemplates()
     {
         DataBaseLoader.Offer(Domain.Stats, ResolverConstants.DATABASES_LABEL,
-            static () => ReadStats(new Tables()), static stats => new ItemStatsLevelDB { dataList = [.. stats] });
+            static () => ItemStatsLevelDB.ReadStats(new Tables()),
+            static stats => new ItemStatsLevelDB { dataList = [.. stats] });
         PowerupUI.Register();
         PowerupAppearUI.Register();
         FpGuideUI.Register();
@@ -19,19 +20,10 @@ sealed class AbilitiesSetup : Subsystem
         SUBooster.Register();
     }
 
-    public override void ReadTables(Tables tables) => ReadStats(tables);
+    public override void ReadTables(Tables tables) => ItemStatsLevelDB.ReadStats(tables);
 
     public override void AddServices(StartStage stage, Node services)
     {
         if (stage == StartStage.Profile) services.Add(new AbilityHintController());
     }
-
-    internal static List<AbilityData> ReadStats(Tables tables) => tables.Read("rewards/abilities.csv", static row =>
-    {
-        var type = row.Choice<AbilityType>("type");
-        return new AbilityData
-        {
-            type = type, InitialValue = row.Int("first"), ValueStep = row.Int("step"), guid = type.ToString(),
-        };
-    });
 }

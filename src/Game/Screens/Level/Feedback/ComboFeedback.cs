@@ -5,14 +5,6 @@ namespace Purlpaws;
 /// <summary>Praises a swap that sets off a chain, once the board has come to rest.</summary>
 public sealed partial class ComboFeedback : Component
 {
-    /// <summary>One possible praise, with its sound and the style in which it is written.</summary>
-    public sealed class Feedback
-    {
-        public LocalizedString text = new();
-        public string audioClipName = "";
-        public string textId = "";
-    }
-
     public sealed record TextStyle(string id, TextProxy text, ClipPlayer animation);
 
     const int MatchNeeded = 3;

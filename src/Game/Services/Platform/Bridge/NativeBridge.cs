@@ -1,7 +1,5 @@
 namespace Purlpaws.Native;
 
-public enum RuntimePlatform { Android, IPhonePlayer, Other }
-
 /// <summary>The far end of the bridge: the classes that the device offers, found by name.</summary>
 public interface INativeBridge
 {

@@ -2,6 +2,15 @@ namespace Purlpaws;
 
 // What the notifications need to know of the live events. Each event registers its own in Core once it is ready.
 
+public interface IContestSchedule
+{
+    /// <summary>The fashion hut is closed to the player, who then hears nothing of the contest.</summary>
+    bool IsHidden { get; }
+
+    IFashionWeekData? ActiveFashionWeek { get; }
+    IFashionWeekData? NextFashionWeek { get; }
+}
+
 public interface IMonthlyCollectionSchedule
 {
     bool IsUserLevelConditionPassed { get; }

@@ -45,12 +45,10 @@ public sealed partial class NotificationsController
 
     void PlanFashionWeeks()
     {
-        // Players are only told of what is open to them.
-        if (SocialHubUIController.IsHutLocked) return;
-        var contest = Core.GetOrDefault<IFashionWeekController>();
-        if (contest?.ActiveFashionWeek is { } active)
+        if (Core.GetOrDefault<IContestSchedule>() is not { IsHidden: false } contest) return;
+        if (contest.ActiveFashionWeek is { } active)
             Plan(active.End, _fashionWeekEnd.value, NotificationKind.FashionWeekEnd);
-        if (contest?.NextFashionWeek is { } next)
+        if (contest.NextFashionWeek is { } next)
             Plan(next.Start, _fashionWeekStart.value, NotificationKind.FashionWeekStart);
     }
 

@@ -58,7 +58,7 @@ public class NotificationTests : BridgeTest
             NewReward: new("", "new", At(1, 10)), Expire: new("", "expire", At(1, 19)))));
         var title = new LocalizedString { localizationKey = "Puddles" };
         Core.Unregister<IMonthlyCollectionSchedule>();
-        Core.Unregister<IFashionWeekController>();
+        Core.Unregister<IContestSchedule>();
         Core.Register<IMonthlyCollectionSchedule>(new Collection(
             new(title, null, (Utc(-3), Utc(9)), [Utc(-3), Utc(1), Utc(4)]),
                 new(title, "99.0.0", (Utc(20), Utc(50)), null)));

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-// The buttons that belong to no other subsystem.
-public sealed partial class DebugPanel
+/// <summary>The debug panel's buttons that belong to no other subsystem.</summary>
+sealed class GeneralCheats : Component
 {
     public enum ScreenMode { Regular = 0, Half = 1 }
 
@@ -10,26 +10,27 @@ public sealed partial class DebugPanel
     (int Width, int Height) _defaultScreen;
     ScreenMode _screenMode;
 
-    void AddOwnButtons()
+    protected override void OnCreate()
     {
         _defaultScreen = (Screen.WindowWidth, Screen.WindowHeight);
-        AddDelegate("Share User Info", ShareUserInfo);
-        AddDelegate("Toggle Allow Deletion", static () => Core.GetOrDefault<AccountAssistant>()?.ToggleAllowDeletion());
-        AddDelegate("Check Environment", CheckEnvironment);
-        AddDelegate("Toggle FPS Counter", static () => Nodes.First<FpsCounter>()?.Toggle());
-        AddDelegate(ScreenTitle(), button =>
+        DebugPanel.AddDelegate("Share User Info", ShareUserInfo);
+        DebugPanel.AddDelegate("Toggle Allow Deletion",
+            static () => Core.GetOrDefault<AccountAssistant>()?.ToggleAllowDeletion());
+        DebugPanel.AddDelegate("Check Environment", CheckEnvironment);
+        DebugPanel.AddDelegate("Toggle FPS Counter", static () => Nodes.First<FpsCounter>()?.Toggle());
+        DebugPanel.AddDelegate(ScreenTitle(), button =>
         {
             SetScreenMode(GetNextScreenMode());
             button.SetTitle(ScreenTitle());
         });
-        AddDelegate(IPFTitle(), static button =>
+        DebugPanel.AddDelegate(IPFTitle(), static button =>
         {
             ItemViewLoader.IPF = ItemViewLoader.IPF >= MostIPF ? 1 : ItemViewLoader.IPF + 1;
             button.SetTitle(IPFTitle());
         });
-        AddDelegate("Dump AnalyticCurrencyHelper", AnalyticCurrencyHelper.Dump);
-        AddDelegate("Share DD data", "DynamicDifficulty", ShareDDData);
-        AddDelegate("Log Root Objects", LogRootObjects);
+        DebugPanel.AddDelegate("Dump AnalyticCurrencyHelper", AnalyticCurrencyHelper.Dump);
+        DebugPanel.AddDelegate("Share DD data", "DynamicDifficulty", ShareDDData);
+        DebugPanel.AddDelegate("Log Root Objects", LogRootObjects);
 
         string ScreenTitle() => $"Set {GetNextScreenMode()} screen";
         static string IPFTitle() => $"IPF count: {ItemViewLoader.IPF}";

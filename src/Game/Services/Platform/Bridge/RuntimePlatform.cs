@@ -1,0 +1,3 @@
+namespace Purlpaws.Native;
+
+public enum RuntimePlatform { Android, IPhonePlayer, Other }
