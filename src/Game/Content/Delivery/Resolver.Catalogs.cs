@@ -52,7 +52,7 @@ public sealed partial class Resolver
     public async Task<IReadOnlyList<string>?> CheckForUpdates(CancellationToken token)
     {
         await Helpers.WaitFor(Core.Exists<IGlobalConfig>, DestroyToken);
-        if (ForceUpdateHelper.IsCurrentVersionLocked)
+        if (GlobalConfigHolder.IsCurrentVersionLocked)
         {
             Log.Info("Can't run content update flow, as current version is locked for content updates atm");
             return ResolverConstants.UPDATE_CHECK_EMPTY_RESULT;
@@ -91,7 +91,7 @@ public sealed partial class Resolver
         Log.Info("[Catalog update] awaiting GlobalConfig from remote");
         var config = GlobalConfigHolder.WhenIsRemoteReady();
         await Helpers.WaitFor(() => config.IsCompleted, token);
-        if (ForceUpdateHelper.IsCurrentVersionLocked)
+        if (GlobalConfigHolder.IsCurrentVersionLocked)
         {
             Log.Info("[Catalog update] version became locked. Skip update");
             return;

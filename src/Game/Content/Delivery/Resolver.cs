@@ -116,7 +116,7 @@ public sealed partial class Resolver : SingleCoreController
         {
             if (_status == Status.None) CurrentStatus = Status.Init;
             if (_status == Status.Init) await Initialize(token);
-            while (!GDPRNotify.GDPRAccepted) await Tasks.Delay(ConsentPollMs, token);
+            while (!Consent.IsGiven) await Tasks.Delay(ConsentPollMs, token);
             if (_status == Status.DownloadRequiredContent) await BringRequiredContent(token);
             if (_status == Status.PreloadContent) await BringTheRest(token);
         }

@@ -137,7 +137,7 @@ public sealed partial class AccountAssistant : SingleCoreController
 
     // Not before all services are there, so that none of them misses the outcome.
     protected override void OnStart() =>
-        this.WaitFor(static () => GDPRNotify.GDPRAccepted, () => TryUpdateCurrentUser(checkOnly: true));
+        this.WaitFor(static () => Consent.IsGiven, () => TryUpdateCurrentUser(checkOnly: true));
 
     IEnumerator LogIn(bool checkOnly)
     {
