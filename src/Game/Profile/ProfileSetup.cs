@@ -16,7 +16,7 @@ sealed class ProfileSetup : Subsystem
                 break;
             case StartStage.Profile:
                 services.Add(new SaveGameAssistant());
-                services.Add(new ProfileAssistant());
+                services.Add(new ProfileStart(services.Add(new ProfileAssistant())));
                 break;
         }
     }
