@@ -99,7 +99,12 @@ public partial class SceneManager : SingleCoreController
         }
     }
 
-    protected virtual void OnSceneLoaded(Scene scene) => SceneLoaded.SafeInvoke(scene);
+    protected virtual void OnSceneLoaded(Scene scene)
+    {
+        // Until the player is on a screen, the content may be what prevents the start.
+        Assets.ConfirmStart();
+        SceneLoaded.SafeInvoke(scene);
+    }
 
     protected override void OnRegister() => Node.KeepAcrossScenes();
 

@@ -96,7 +96,7 @@ public sealed partial class Resolver
             Log.Info("[Catalog update] version became locked. Skip update");
             return;
         }
-        if (ids.Count > 1 && IsLoggedIn) await _resolverUiService.Show(ControlDownloadUpdateUi, token);
+        if (ids.Count > 1 && IsLoggedIn) await ui.Show(ControlDownloadUpdateUi, token);
         await UpdateCatalogs(ids, token);
     }
 
@@ -107,7 +107,7 @@ public sealed partial class Resolver
         try
         {
             await Helpers.WaitFor(() => update.IsDone, token);
-            _resolverUiService.TryHide();
+            ui.TryHide();
             if (update.Status != AssetStatus.Succeeded)
                 throw new UpdateContentException(update.Error?.Message ?? "Update catalog exception");
             Log.Info("[Catalog update] Catalogs updated successfully (with bundle cache cleanup).");
