@@ -6,7 +6,7 @@ namespace Shell;
 /// Leads the player from screen to screen: leaves the old one behind the loading screen, loads the engine scene that
 /// the next one needs, and enters it. Whatever fails on the way is logged, and the player gets the controls back.
 /// </summary>
-public partial class SceneManager : SingleCoreController
+public partial class SceneManager : SingleCoreController, ICurrentScreen
 {
     public enum SceneLoadState
     {
@@ -40,6 +40,8 @@ public partial class SceneManager : SingleCoreController
 
     public bool IsInTransition => _loadState == SceneLoadState.Transition;
     public bool IsSceneFullyLoaded => _loadState == SceneLoadState.Completed;
+
+    string? ICurrentScreen.Name => CurrentScene?.SceneName;
 
     public string CurrentLevelName => Scenes.Active;
 
@@ -106,7 +108,13 @@ public partial class SceneManager : SingleCoreController
         SceneLoaded.SafeInvoke(scene);
     }
 
-    protected override void OnRegister() => Node.KeepAcrossScenes();
+    protected override void OnRegister()
+    {
+        Node.KeepAcrossScenes();
+        Core.Register<ICurrentScreen>(this);
+    }
+
+    protected override void OnUnregister() => Core.Unregister<ICurrentScreen>(this);
 
     protected override void OnStart()
     {
