@@ -22,10 +22,11 @@ public sealed class AppDestroyer : Component
         WasDestroyed = true;
         Core.GetOrDefault<SaveGameAssistant>()?.SetTimerSaveEnabled(false);
         Node.KeepAcrossScenes();
+        // Until the splash is back, the window keeps the colour behind the screens.
+        var top = Nodes.All<Camera>().MaxBy(static camera => camera.Order);
         foreach (var root in Nodes.Roots)
             if (root != Node && !kept.Contains(root.Name)) root.Destroy();
-        // Until the splash is back, the window has the colour of its wall.
-        Node.Add(new Camera { Clears = CameraClear.Color, Background = Theme.Colors.Wall, Order = -1 });
+        Node.Add(new Camera { Clears = CameraClear.Color, Background = top?.Background ?? Color.Black, Order = -1 });
 
         yield return Wait.Frames(FramesToSettle);
         Statics.Reset();

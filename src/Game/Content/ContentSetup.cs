@@ -30,7 +30,7 @@ sealed class ContentSetup : Subsystem
 
         // The resolver first: the loaders listen to its bus.
         var content = new Node("Content", services);
-        content.Add(new Resolver());
+        content.Add(new Resolver(new ResolverUiService()));
         content.Add(new LevelDBLoader());
         content.Add(new ItemDBLoader());
         content.Add(new StoreDBLoader());

@@ -133,8 +133,8 @@ public static partial class DebugProfileAssistant
     {
         var quests = PlayerSave.Quests;
         if (quests.FTUECompleted) return;
-        var assistant = Core.Get<ProfileAssistant>()!;
-        assistant.StartRoutine(assistant.CompleteFTUEQuests(withRewards: true));
+        var start = Core.Get<ProfileStart>()!;
+        start.StartRoutine(start.CompleteFTUEQuests(withRewards: true));
         quests.FTUECompleted = true;
     }
 

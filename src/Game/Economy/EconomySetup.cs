@@ -32,8 +32,8 @@ sealed class EconomySetup : Subsystem
     public override void AddServices(StartStage stage, Node services)
     {
         if (stage != StartStage.Profile) return;
-        services.Add(new Inventory());
-        services.Add(new StoreManager());
+        services.Add(new Inventory()).onInventoryInitialized += ItemCounter.RefreshAll;
+        services.Add(new StoreManager()).Sold += static () => AudioAssistant.Shot("BuyingItems");
         services.Add(new TimedAbilityController());
         services.Add(new MailBox());
     }

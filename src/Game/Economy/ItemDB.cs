@@ -13,7 +13,7 @@ public sealed class ItemAsset : IDBItem
 /// <summary>An item with the way to its view.</summary>
 public sealed record ItemContainer(string ItemName, string ItemGUID, ItemAsset ItemData, AssetReference ItemView);
 
-/// <summary>All kinds of things. Screens ask for their views through <see cref="ItemViewSettings"/>.</summary>
+/// <summary>All kinds of things. Screens ask for their views through <c>ItemViewSettings</c>.</summary>
 public sealed class ItemDB : AddressableDataBase<ItemAsset>
 {
     Index? index;
@@ -69,19 +69,6 @@ public sealed class ItemDB : AddressableDataBase<ItemAsset>
 
     public bool IsItemDownloadedByView(string viewGuid) =>
         AddressableHelper.IsContentLoaded(GetItemContainerByViewGUID(viewGuid)?.ItemView);
-
-    /// <summary>Loads the item's shared view, and holds it under the item's GUID; null for an unknown item.</summary>
-    public Task<ItemView?> GetItemViewAsync(string guid) =>
-        GetComponentAsync<ItemView>(GetViewAssetReference(guid), guid);
-
-    public Task<ItemView?> GetItemViewAsync(string guid, CancellationToken token) =>
-        GetComponentAsync<ItemView>(GetViewAssetReference(guid), guid, token);
-
-    /// <summary>
-    /// Loads the shared view with that GUID, and holds it under the same GUID; null if it is unknown.
-    /// </summary>
-    public Task<ItemView?> GetItemViewByViewGUIDAsync(string viewGuid, CancellationToken token) =>
-        GetComponentAsync<ItemView>(GetItemContainerByViewGUID(viewGuid)?.ItemView, viewGuid, token);
 
     /// <summary>Calls back with the shared view's object if it can be loaded; it takes no reference.</summary>
     public void GetItemView(string guid, Action<Node>? callback)

@@ -15,8 +15,9 @@ sealed class ProfileSetup : Subsystem
                 services.Add(new UpdateDetectionManager());
                 break;
             case StartStage.Profile:
+                services.Add(new SavePopups());
                 services.Add(new SaveGameAssistant());
-                services.Add(new ProfileAssistant());
+                services.Add(new ProfileStart(services.Add(new ProfileAssistant())));
                 break;
         }
     }

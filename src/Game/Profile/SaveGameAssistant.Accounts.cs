@@ -28,7 +28,7 @@ public sealed partial class SaveGameAssistant
 
     /// <summary>
     /// The login and the choice of the save are made for one player: if another comes during the splash, both begin
-    /// again. Once the game is in play, <see cref="ProfileAssistant"/> handles a change of player.
+    /// again. Once the game is in play, <c>ProfileStart</c> handles a change of player.
     /// </summary>
     void WatchPlayerOnSplash()
     {

@@ -8,9 +8,7 @@ public sealed partial class SaveGameAssistant
     /// </summary>
     public void ShowDebugResolvePopup()
     {
-        if (Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave) is not { } popup) return;
-        popup.ShowComparison(Document, new PersistedData(), isNewGame: false);
-        popup.onDataSelected = _ => popup.HideAndDestroy();
+        if (Popups is { } popups) StartRoutine(popups.AskWhichSave(Document, new PersistedData(), static _ => { }));
     }
 
     /// <summary>Logs what the next upload will send.</summary>

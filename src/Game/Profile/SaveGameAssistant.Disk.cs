@@ -17,7 +17,7 @@ public sealed partial class SaveGameAssistant
             if (!isTold && CanAskPlayer)
             {
                 isTold = true;
-                StartTroublePopup.ShowNotSaved(Folders.Data);
+                Popups?.TellNotSaved();
             }
             yield return Wait.RealSeconds(SecondsToNextAttempt);
             SaveFiles.TryAgain();
@@ -31,7 +31,7 @@ public sealed partial class SaveGameAssistant
     IEnumerator WatchSharedFolder()
     {
         while (failedUploads < FailuresBeforeNotice || !CanAskPlayer) yield return null;
-        StartTroublePopup.ShowNotShared(LocalBackend.Folder);
+        Popups?.TellNotShared();
     }
 
     /// <summary>

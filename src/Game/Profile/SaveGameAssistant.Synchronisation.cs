@@ -12,7 +12,6 @@ public sealed partial class SaveGameAssistant
 
     bool isSynchronising, isAnotherSyncDue, isAsking;
     Statuses lastStatus;
-    AnimatedUI? errorPopup;
 
     /// <summary>This device had a save that can't be read. The player is told if no other takes its place.</summary>
     bool isSaveLost;
@@ -98,34 +97,15 @@ public sealed partial class SaveGameAssistant
     /// <summary>This device has no save yet, so a new game begins.</summary>
     bool IsNewHere => Document.commonData.firstPass;
 
-    /// <summary>
-    /// Tells the player that the backend can't be asked for a save now, as nobody should begin anew without knowing it.
-    /// If the network isn't to blame, trying again may never help: then a new game is offered, too, which overwrites
-    /// nothing.
-    /// </summary>
+    /// <summary>The player decides whether to try again, or to begin a new game, which overwrites nothing.</summary>
     void AskToTryAgain(string reason, bool isDamaged, Action retry)
     {
         GameLogger.UserProfile.Warn("{0}. Can't enable offline mode", reason);
-        if (errorPopup.IsAlive()) return;
-        var (tryAgain, playAnew) = (Closed(retry), Closed(() => CompareLater("The player begins anew")));
-        errorPopup = isDamaged ? StartTroublePopup.ShowDamagedSave(tryAgain, playAnew)
-            : LocalBackend.Serves(BackendHelper.GetTovariURL()) ? StartTroublePopup.ShowAwayFolder(
-                LocalBackend.Folder is { Length: > 0 } shared ? shared : Folders.Data, tryAgain, playAnew)
-            : NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown, Device.Quit, tryAgain);
-
-        Action Closed(Action then) => () =>
-        {
-            errorPopup = null;
-            then();
-        };
+        Popups?.AskToTryAgain(isDamaged, retry, playAnew: () => CompareLater("The player begins anew"));
     }
 
-    /// <summary>
-    /// The player is neither in a level or at its end, nor between two screens, nor busy with a popup or a lesson: a
-    /// question would get lost there.
-    /// </summary>
-    bool CanAskPlayer => timedUploads && Core.GetOrDefault<SessionAssistant>() is not { IsTargetRoutineOver: true }
-        && Core.GetOrDefault<UIManager>() is not { IsScreenFree: false };
+    /// <summary>The player isn't in a level, and free for a question.</summary>
+    bool CanAskPlayer => timedUploads && Popups is not { CanAsk: false };
 
     IEnumerator Compare(AccountAssistant account)
     {
@@ -175,19 +155,16 @@ public sealed partial class SaveGameAssistant
 
     IEnumerator AskWhichSave(PersistedData local, PersistedData remote)
     {
-        if (Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave) is not { } popup)
+        PersistedData? chosen = null;
+        isAsking = true;
+        yield return Popups?.AskWhichSave(local, remote, save => chosen = save);
+        isAsking = false;
+
+        if (chosen == null)
         {
             PlayOffline("The saves of this device and of the backend differ, but the player can't be asked: both stay");
             yield break;
         }
-
-        PersistedData? chosen = null;
-        popup.Node.KeepAcrossScenes();
-        popup.ShowComparison(local, remote, isNewGame: false);
-        isAsking = true;
-        yield return popup.WaitForSelectData(local, save => chosen = save);
-        isAsking = false;
-
         if (chosen == remote)
         {
             TakeRemote(remote, restart: true);
@@ -220,8 +197,8 @@ public sealed partial class SaveGameAssistant
 
     void GoOn()
     {
-        errorPopup.Alive()?.HideAndDestroy();
-        if (isSaveLost && IsNewHere) StartTroublePopup.ShowLostSave(SaveFiles.Folder);
+        Popups?.StopAsking();
+        if (isSaveLost && IsNewHere) Popups?.TellLostSave();
         isSaveLost = false;
         IsPersistedDataSynchronized = true;
     }

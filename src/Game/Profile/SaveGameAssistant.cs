@@ -49,6 +49,8 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
     PersistedData Document => userProfile.persistedData;
 
+    static ISavePopups? Popups => Core.GetOrDefault<ISavePopups>();
+
     public UserProfile GetUserProfile() => userProfile;
 
     /// <summary>

@@ -13,7 +13,10 @@ sealed class BackendSetup : Subsystem
                 services.Add(new ServerParamsDebug());
                 break;
             case StartStage.Profile:
-                services.Add(new AccountAssistant());
+                var account = services.Add(new AccountAssistant());
+                account.ProtocolMismatched += static () =>
+                    Core.Get<UIManager>()?.ShowProtocolMismatchPopup()?.Node.KeepAcrossScenes();
+                account.DeletionFailed += static reason => NetworkErrorPopup.CreateAndShow(reason);
                 break;
         }
     }

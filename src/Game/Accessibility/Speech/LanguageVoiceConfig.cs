@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Purlpaws;
 
 /// <summary>Which voice reads which language, and the key to the speech service.</summary>
@@ -15,14 +13,6 @@ public sealed class LanguageVoiceConfig
 
 /// <param name="languageTranslationKey">The language as the game names it: "German".</param>
 public readonly record struct LanguageVoiceData(string languageTranslationKey, VoiceData voiceData);
-
-/// <summary>A voice, as the speech service names it.</summary>
-public readonly record struct VoiceData(string? languageCode, string? name)
-{
-    public static VoiceData Empty => default;
-
-    [JsonIgnore] public bool IsValid => !string.IsNullOrEmpty(languageCode) && !string.IsNullOrEmpty(name);
-}
 
 /// <summary>Where the speech service is, and what its key is enciphered with. The game ships with none of it.</summary>
 public sealed class SpeechSettings : ScriptableSettings<SpeechSettings>

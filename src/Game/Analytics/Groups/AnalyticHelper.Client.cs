@@ -56,12 +56,4 @@ public static partial class AnalyticHelper
         state.FtueLastEventTime = now;
         return new FtueData(seconds, ++state.FtueStep).ToPayload();
     }
-
-    static Payload GetScreenData(PlExtra extra) => Core.GetOrDefault<SceneController>() is not { } screens
-        ? Payload.Empty
-        : new()
-        {
-            ["name"] = screens.CurrentScene.ToString(),
-            ["seconds"] = (int)screens.GetSceneOpenedTime(realtime: extra.HasFlag(PlExtra.ScreenRealtime)),
-        };
 }

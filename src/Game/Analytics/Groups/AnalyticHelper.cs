@@ -53,7 +53,7 @@ public static partial class AnalyticHelper
     }
 
     /// <summary>The name by which events know the current screen; empty before the first one.</summary>
-    public static string GetLocationName() => Core.GetOrDefault<SceneManager>()?.CurrentScene?.SceneName switch
+    public static string GetLocationName() => Core.GetOrDefault<ICurrentScreen>()?.Name switch
     {
         null => "",
         SceneName.Game => "game_screen",
@@ -63,13 +63,6 @@ public static partial class AnalyticHelper
     public static Payload GetTutorialData(string name, int order) => new TutorialGroupData(name, order).ToPayload();
 
     public static EAnalyticTargetType ConvertToTarget(FieldTarget target) => (EAnalyticTargetType)target;
-
-    public static EAnalyticShareName ToAnalyticShareName(this PhotoController.ScreenMode mode) => mode switch
-    {
-        PhotoController.ScreenMode.Selfie => EAnalyticShareName.SelfieShare,
-        PhotoController.ScreenMode.CatLook => EAnalyticShareName.PhotoShare,
-        _ => throw new NotSupportedException($"PhotoType {mode} is not supported yet."),
-    };
 
     public static string GetCurrentPetGuid() => Document?.characterData.currentCatGUID ?? "";
 

@@ -6,7 +6,7 @@ namespace Shell;
 /// Leads the player from screen to screen: leaves the old one behind the loading screen, loads the engine scene that
 /// the next one needs, and enters it. Whatever fails on the way is logged, and the player gets the controls back.
 /// </summary>
-public partial class SceneManager : SingleCoreController
+public partial class SceneManager : SingleCoreController, ICurrentScreen
 {
     public enum SceneLoadState
     {
@@ -40,6 +40,8 @@ public partial class SceneManager : SingleCoreController
 
     public bool IsInTransition => _loadState == SceneLoadState.Transition;
     public bool IsSceneFullyLoaded => _loadState == SceneLoadState.Completed;
+
+    string? ICurrentScreen.Name => CurrentScene?.SceneName;
 
     public string CurrentLevelName => Scenes.Active;
 
@@ -99,9 +101,20 @@ public partial class SceneManager : SingleCoreController
         }
     }
 
-    protected virtual void OnSceneLoaded(Scene scene) => SceneLoaded.SafeInvoke(scene);
+    protected virtual void OnSceneLoaded(Scene scene)
+    {
+        // Until the player is on a screen, the content may be what prevents the start.
+        Assets.ConfirmStart();
+        SceneLoaded.SafeInvoke(scene);
+    }
 
-    protected override void OnRegister() => Node.KeepAcrossScenes();
+    protected override void OnRegister()
+    {
+        Node.KeepAcrossScenes();
+        Core.Register<ICurrentScreen>(this);
+    }
+
+    protected override void OnUnregister() => Core.Unregister<ICurrentScreen>(this);
 
     protected override void OnStart()
     {

@@ -1,11 +1,9 @@
 namespace Purlpaws;
 
-/// <summary>
-/// Asks whether the player's data may be used: granted from the start, as it stays in the player's own folders.
-/// </summary>
+/// <summary>Asks for the player's <see cref="Consent"/>.</summary>
 public sealed class GDPRNotify : Component
 {
-    public static bool GDPRAccepted { get; } = true;
+    public static bool GDPRAccepted => Consent.IsGiven;
 
     /// <summary>The splash, which says when it is time to ask.</summary>
     public SplashScreen? _splash { get; init; }

@@ -39,16 +39,7 @@ public static class ForceUpdateHelper
         DevRecommendedUpdateOverride || (!_showedRecommendedUpdate && IsDueFor(Rules?.recommendedUpdateVersion));
 
     /// <summary>This version gets no new content any more.</summary>
-    public static bool IsCurrentVersionLocked
-    {
-        get
-        {
-            if (Core.GetOrDefault<IGlobalConfig>()?.LockedVersions is not { } locked) return false;
-            string[] versions = PurlpawsEnvironment.operatingSystem == OperatingSystem.iOS
-                ? locked.ios : locked.android;
-            return versions.Any(static version => VersionHelpers.IsAppVersionEquals(version));
-        }
-    }
+    public static bool IsCurrentVersionLocked => GlobalConfigHolder.IsCurrentVersionLocked;
 
     public static bool IsShowingForceUpdate => _uiInstance.IsAlive();
 

@@ -52,7 +52,7 @@ public sealed partial class Resolver
     public async Task<IReadOnlyList<string>?> CheckForUpdates(CancellationToken token)
     {
         await Helpers.WaitFor(Core.Exists<IGlobalConfig>, DestroyToken);
-        if (ForceUpdateHelper.IsCurrentVersionLocked)
+        if (GlobalConfigHolder.IsCurrentVersionLocked)
         {
             Log.Info("Can't run content update flow, as current version is locked for content updates atm");
             return ResolverConstants.UPDATE_CHECK_EMPTY_RESULT;
@@ -91,12 +91,12 @@ public sealed partial class Resolver
         Log.Info("[Catalog update] awaiting GlobalConfig from remote");
         var config = GlobalConfigHolder.WhenIsRemoteReady();
         await Helpers.WaitFor(() => config.IsCompleted, token);
-        if (ForceUpdateHelper.IsCurrentVersionLocked)
+        if (GlobalConfigHolder.IsCurrentVersionLocked)
         {
             Log.Info("[Catalog update] version became locked. Skip update");
             return;
         }
-        if (ids.Count > 1 && IsLoggedIn) await _resolverUiService.Show(ControlDownloadUpdateUi, token);
+        if (ids.Count > 1 && IsLoggedIn) await ui.Show(ControlDownloadUpdateUi, token);
         await UpdateCatalogs(ids, token);
     }
 
@@ -107,7 +107,7 @@ public sealed partial class Resolver
         try
         {
             await Helpers.WaitFor(() => update.IsDone, token);
-            _resolverUiService.TryHide();
+            ui.TryHide();
             if (update.Status != AssetStatus.Succeeded)
                 throw new UpdateContentException(update.Error?.Message ?? "Update catalog exception");
             Log.Info("[Catalog update] Catalogs updated successfully (with bundle cache cleanup).");

@@ -141,9 +141,9 @@ public sealed partial class Resolver
         if (downloads.Count == 0) return;
 
         _tableDownloads = Task.WhenAll(downloads);
-        await _resolverUiService.Show(ControlDownloadUiForMultipleGroups, token);
+        await ui.Show(ControlDownloadUiForMultipleGroups, token);
         if (!await HasCome(_tableDownloads, token)) Assets.DropUpdate();
-        _resolverUiService.TryHide();
+        ui.TryHide();
         _downloadGroupsWithUi.Clear();
     }
 
@@ -158,7 +158,7 @@ public sealed partial class Resolver
         _downloadGroupsWithUi.Add(required);
         try
         {
-            await _resolverUiService.Show(ControlDownloadUiForMultipleGroups, token);
+            await ui.Show(ControlDownloadUiForMultipleGroups, token);
             Assets.PauseStart();
             await HasCome(DownloadAsActive(required, token), token);
             Assets.BeginStart();
@@ -166,7 +166,7 @@ public sealed partial class Resolver
         finally
         {
             _downloadGroupsWithUi.Clear();
-            _resolverUiService.TryHide();
+            ui.TryHide();
         }
     }
 

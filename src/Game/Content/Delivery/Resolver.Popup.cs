@@ -26,9 +26,9 @@ public sealed partial class Resolver
 
     async Task HandleDownloadUiVisibility(bool canBeVisible)
     {
-        if (!canBeVisible) _resolverUiService.TryHide();
+        if (!canBeVisible) ui.TryHide();
         // No download is running then, and a bar would hide the retry button.
-        else if (_retryRequested) _resolverUiService.SetDownLoadingUiError();
+        else if (_retryRequested) ui.SetDownLoadingUiError();
         else if (!await TryShowDownloadingUiForUpdateGroup(DestroyToken))
             await TryShowDownloadingUiForDownloadGroupsWithUi(DestroyToken);
     }
@@ -36,14 +36,14 @@ public sealed partial class Resolver
     async Task<bool> TryShowDownloadingUiForUpdateGroup(CancellationToken token)
     {
         if (_updateHandle is not { IsDone: false }) return false;
-        await _resolverUiService.Show(ControlDownloadUpdateUi, token);
+        await ui.Show(ControlDownloadUpdateUi, token);
         return true;
     }
 
     async Task<bool> TryShowDownloadingUiForDownloadGroupsWithUi(CancellationToken token)
     {
         if (_downloadGroupsWithUi.Count == 0) return false;
-        await _resolverUiService.Show(ControlDownloadUiForMultipleGroups, token);
+        await ui.Show(ControlDownloadUiForMultipleGroups, token);
         return true;
     }
 

@@ -5,7 +5,7 @@ namespace Purlpaws.DLC;
 /// rest in the background. The splash waits for <see cref="IsDownloadRequiredContent"/>, but never long for the content
 /// host: what is on this machine serves until the newest can be had. Without a host the stages take a few frames.
 /// </summary>
-public sealed partial class Resolver : SingleCoreController
+public sealed partial class Resolver(IResolverUi ui) : SingleCoreController
 {
     public enum Status
     {
@@ -24,7 +24,6 @@ public sealed partial class Resolver : SingleCoreController
 
     const int ConsentPollMs = 100;
 
-    readonly ResolverUiService _resolverUiService = new();
     Status _status;
     bool _retryRequested;
     float _timeSinceRetryRequested;
@@ -79,7 +78,6 @@ public sealed partial class Resolver : SingleCoreController
         SetInternalIdTransform();
         RegisterDebugPanelInfo();
         Device.Quitting += Assets.ConfirmStart;
-        ConfirmStart(DestroyToken).Forget();
         Resolve().Forget();
     }
 
@@ -105,7 +103,7 @@ public sealed partial class Resolver : SingleCoreController
         Core.Unregister(EventBus);
         Device.Quitting -= Assets.ConfirmStart;
         OrvantaUiVisibilityChangeSubscription(subscribe: false);
-        _resolverUiService.Dispose();
+        ui.Dispose();
     }
 
     /// <summary>Runs once through the stages that are not passed yet.</summary>
@@ -116,7 +114,7 @@ public sealed partial class Resolver : SingleCoreController
         {
             if (_status == Status.None) CurrentStatus = Status.Init;
             if (_status == Status.Init) await Initialize(token);
-            while (!GDPRNotify.GDPRAccepted) await Tasks.Delay(ConsentPollMs, token);
+            while (!Consent.IsGiven) await Tasks.Delay(ConsentPollMs, token);
             if (_status == Status.DownloadRequiredContent) await BringRequiredContent(token);
             if (_status == Status.PreloadContent) await BringTheRest(token);
         }
@@ -162,7 +160,7 @@ public sealed partial class Resolver : SingleCoreController
         if (!Helpers.EditorFastMode) await DownloadRequiredContent(token);
         await Assets.KeepCatalog();
         OrvantaUiVisibilityChangeSubscription(subscribe: false);
-        _resolverUiService.Dispose();
+        ui.Dispose();
 
         _contentVersion = (await ContentVersion.Load()).Version;
         ContentMapHash = await GetContentHash();
@@ -218,23 +216,11 @@ public sealed partial class Resolver : SingleCoreController
         return false;
     }
 
-    /// <summary>
-    /// Notes that this start has succeeded, once the player is on a screen. Until then it counts as prevented by the
-    /// content.
-    /// </summary>
-    static async Task ConfirmStart(CancellationToken token)
-    {
-        await Helpers.WaitFor(
-            static () => Core.GetOrDefault<SceneManager>()
-                is { CurrentScene: not (null or Splash), IsSceneFullyLoaded: true }, token);
-        Assets.ConfirmStart();
-    }
-
     async Task RequestRetry(CancellationToken token)
     {
         // Whatever keeps the player on the splash has to say so, also if nothing was being downloaded.
-        if (!IsDownloadRequiredContent) await _resolverUiService.Show(null, token);
-        _resolverUiService.SetDownLoadingUiError();
+        if (!IsDownloadRequiredContent) await ui.Show(null, token);
+        ui.SetDownLoadingUiError();
         (_retryRequested, _timeSinceRetryRequested) = (true, 0);
     }
 

@@ -6,7 +6,7 @@ namespace Purlpaws.DLC;
 /// The resolver's hold on its one <see cref="DownloadingPopup"/>: built when it is first needed, kept across scenes,
 /// and shown long enough not to flicker. It can be used again after <see cref="Dispose"/>.
 /// </summary>
-public sealed class ResolverUiService : IDisposable
+public sealed class ResolverUiService : IResolverUi
 {
     /// <summary>Seconds for which the popup is shown at least, and between two checks whether it may go.</summary>
     public const float MIN_SHOWING_TIME = 0.8f, INTERVAL_UPDATE = 0.2f;

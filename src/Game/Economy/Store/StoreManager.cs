@@ -22,6 +22,9 @@ public sealed partial class StoreManager : SingleCoreController
 
     public string storeFootprintURI { get; init; } = StoreFootprint.Path;
 
+    /// <summary>Raised after each purchase.</summary>
+    public event Action? Sold;
+
     public StoreDB? storeDB => Core.Get<StoreDB>();
     public Inventory? inventory => Core.Get<Inventory>();
 
@@ -81,7 +84,7 @@ public sealed partial class StoreManager : SingleCoreController
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
 
         onComplete.SafeInvoke();
-        AudioAssistant.Shot("BuyingItems");
+        Sold.SafeInvoke();
     }
 
     /// <summary>The player has enough of its currency.</summary>

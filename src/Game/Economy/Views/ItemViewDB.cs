@@ -15,13 +15,6 @@ public sealed class ItemViewRef : IDBItem
     string IDBItem.guid { get => itemViewGuid; set => itemViewGuid = value; }
 }
 
-/// <summary>Loads the view that a record names.</summary>
-public sealed class ItemViewRequest(ItemViewRef reference)
-    : ResourceRequest<ItemView>(reference, Core.Get<ItemViewDBLoader>()!)
-{
-    public ItemView? view => Resource;
-}
-
 /// <summary>Which template shows which item.</summary>
 public sealed class ItemViewDB : DataBase<ItemViewRef>
 {
@@ -45,13 +38,5 @@ public sealed class ItemViewDB : DataBase<ItemViewRef>
     public Template? GetPrefabByModelGuid(string itemGuid) =>
         FindByModel(itemGuid) is { } found ? GetPrefab(found) : null;
 
-    public ItemViewRequest GetPrefabAsync(ItemViewRef reference) => new(reference);
-
-    public ItemViewRequest? GetPrefabByViewGuidAsync(string viewGuid) =>
-        Get(viewGuid) is { } found ? GetPrefabAsync(found) : null;
-
-    public ItemViewRequest? GetPrefabByModelGuidAsync(string itemGuid) =>
-        FindByModel(itemGuid) is { } found ? GetPrefabAsync(found) : null;
-
-    ItemViewRef? FindByModel(string itemGuid) => Get(reference => reference.itemModelGuid == itemGuid);
+    public ItemViewRef? FindByModel(string itemGuid) => Get(reference => reference.itemModelGuid == itemGuid);
 }

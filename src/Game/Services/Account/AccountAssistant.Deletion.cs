@@ -7,12 +7,15 @@ public sealed partial class AccountAssistant
 {
     const string DeletionLog = "[Delete User]";
 
+    /// <summary>Raised when the account can't be deleted now.</summary>
+    public event Action<NetworkErrorType>? DeletionFailed;
+
     /// <summary>
     /// The account is being deleted. Nothing is uploaded meanwhile, as that would bring the deleted save back.
     /// </summary>
     public bool IsDeleting { get; private set; }
 
-    /// <summary>Deletes the account and starts the game afresh, or tells the player why it could not.</summary>
+    /// <summary>Deletes the account and starts the game afresh, or raises <see cref="DeletionFailed"/>.</summary>
     /// <param name="callback">Called when the backend has been asked, whatever it said.</param>
     public void TryDeleteUserData(Action? callback)
     {
@@ -29,7 +32,7 @@ public sealed partial class AccountAssistant
         GameLogger.Backend.Info(
             "{0} Current status is NOT Online - {1}. Has internet: {2}. Showing error popup of type: {3}",
             DeletionLog, Status, isConnected, reason);
-        NetworkErrorPopup.CreateAndShow(reason);
+        DeletionFailed.SafeInvoke(reason);
     }
 
     public static void LogDeletePlayerEvent() => Core.GetOrDefault<IAccountAnalyticsLogger>()?.LogDeletePlayerEvent();
@@ -52,7 +55,7 @@ public sealed partial class AccountAssistant
 
         if (request.isError)
         {
-            NetworkErrorPopup.CreateAndShow(
+            DeletionFailed.SafeInvoke(
                 request.responseCode >= 400 ? NetworkErrorType.Server : NetworkErrorType.NoConnection);
             yield break;
         }

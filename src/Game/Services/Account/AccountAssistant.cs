@@ -41,6 +41,9 @@ public sealed partial class AccountAssistant : SingleCoreController
     /// <summary>What the backend said of the player at the last login of this run; null before the first.</summary>
     TovariTokenData? identity;
 
+    /// <summary>Raised when the backend wants a newer version of the game.</summary>
+    public event Action? ProtocolMismatched;
+
     /// <summary>The versions of the save's parts that the backend has; null before the first login.</summary>
     public HeadVersionCollection? VersionCollection { get; private set; }
 
@@ -137,7 +140,7 @@ public sealed partial class AccountAssistant : SingleCoreController
 
     // Not before all services are there, so that none of them misses the outcome.
     protected override void OnStart() =>
-        this.WaitFor(static () => GDPRNotify.GDPRAccepted, () => TryUpdateCurrentUser(checkOnly: true));
+        this.WaitFor(static () => Consent.IsGiven, () => TryUpdateCurrentUser(checkOnly: true));
 
     IEnumerator LogIn(bool checkOnly)
     {
@@ -211,7 +214,7 @@ public sealed partial class AccountAssistant : SingleCoreController
         int own = OrvantaAuthData.DataProtocolVersion;
         if (own >= serverProtocol) return false;
 
-        Core.Get<UIManager>()?.ShowProtocolMismatchPopup()?.Node.KeepAcrossScenes();
+        ProtocolMismatched.SafeInvoke();
         Status = Statuses.ProtocolVersionMismatchError;
         GameLogger.Backend.Warn("Potocol version mismatch: client {0} < server {1}", own, serverProtocol);
         return true;

@@ -45,7 +45,7 @@ public static partial class Kit
 }
 
 /// <summary>Turns its element round whenever the player changes to Arabic or from it.</summary>
-sealed class ReadingSide(Action<Node> turn) : Component
+sealed class ReadingSide(Action<Node> turn) : Component, ILocalized
 {
     bool isFromRight;
 

@@ -122,8 +122,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     /// <summary>Lets every text on the screen read its phrase again, and begin on the right side.</summary>
     public void RefreshLocalizedTexts()
     {
-        foreach (var side in Nodes.All<ReadingSide>(inactive: true)) side.Refresh();
-        foreach (var text in Nodes.All<LocalizedText>(inactive: true)) text.Refresh(this);
+        foreach (var part in Nodes.All<ILocalized>(inactive: true)) part.Refresh();
     }
 
     protected override void OnRegister()

@@ -1,7 +1,5 @@
 namespace Purlpaws;
 
-public enum NetworkErrorType { NoConnection, Server, Unknown }
-
 /// <summary>
 /// Says what went wrong on the way to a server. With a second try on offer the player can take it or leave it.
 /// </summary>

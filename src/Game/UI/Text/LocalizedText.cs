@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>
 /// Shows the text of a key through the <see cref="TextProxy"/> beside it, in whatever language is current.
 /// </summary>
-public sealed class LocalizedText : Component
+public sealed class LocalizedText : Component, ILocalized
 {
     object?[]? filledIn;
 

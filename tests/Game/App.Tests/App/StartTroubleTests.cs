@@ -24,8 +24,8 @@ public sealed class StartTroubleTests : GameTest
     public void A_wait_that_never_ends_is_told_too()
     {
         StartGame();
-        StepUntil(Core.Exists<ProfileAssistant>);
-        Core.Get<ProfileAssistant>()!.StopAllRoutines();
+        StepUntil(Core.Exists<ProfileStart>);
+        Core.Get<ProfileStart>()!.StopAllRoutines();
 
         StepUntil(static () => Trouble != null, seconds: 80);
         Assert.Contains("far too long", Trouble!.Reason.text);

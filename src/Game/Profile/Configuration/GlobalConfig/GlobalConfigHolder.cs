@@ -14,6 +14,18 @@ public sealed partial class GlobalConfigHolder : Component, IGlobalConfig
     public LockedUpdateClientVersions LockedVersions { get; private set; } = new();
     public bool IsTTSEnabled { get; private set; }
 
+    /// <summary>This version gets no new content any more.</summary>
+    public static bool IsCurrentVersionLocked
+    {
+        get
+        {
+            if (Core.GetOrDefault<IGlobalConfig>()?.LockedVersions is not { } locked) return false;
+            string[] versions = PurlpawsEnvironment.operatingSystem == OperatingSystem.iOS
+                ? locked.ios : locked.android;
+            return versions.Any(static version => VersionHelpers.IsAppVersionEquals(version));
+        }
+    }
+
     /// <summary>Ends when the current global config is there.</summary>
     public static Task WhenIsRemoteReady() =>
         Helpers.WaitFor(static () => Core.Map<IGlobalConfig, bool>(static config => config.IsRemoteReady, false));

@@ -59,7 +59,7 @@ public class LevelDBTests : GameTest
         Assert.Equal(30, (await levels.FindLevelProfileAsset(2))!.level.limit);
 
         // A resolver that does nothing by itself.
-        var resolver = new Node("Resolver") { Active = false }.Add<Resolver>();
+        var resolver = new Node("Resolver") { Active = false }.Add(new Resolver(new ResolverUiService()));
         Core.Register(resolver);
         resolver.DownloadContent([ResolverConstants.LEVELS_LABEL]).Forget();
         Play(1);

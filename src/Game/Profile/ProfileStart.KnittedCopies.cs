@@ -5,7 +5,7 @@ namespace Purlpaws;
 
 // Early players could own the same knitted thing several times. One copy of each stays; the yarn of the others comes
 // back.
-public sealed partial class ProfileAssistant
+public sealed partial class ProfileStart
 {
     IEnumerator FashionPowerPatch()
     {

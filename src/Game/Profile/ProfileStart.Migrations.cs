@@ -1,23 +1,13 @@
 using System.Collections;
 using Purlpaws.DLC;
+using static Purlpaws.ProfileAssistant;
 
 namespace Purlpaws;
 
 // Brings profiles of older versions up to date. Some migrations take many frames; one that the end of the game cuts
 // short is done again at the next start.
-public sealed partial class ProfileAssistant
+public sealed partial class ProfileStart
 {
-    /// <summary>The first profile version that doesn't need the migration any more.</summary>
-    public enum ProfileVersionBreakPoints
-    {
-        AddedNewFtue = 2,
-        PatchPatternAndEnvelopes = 3,
-        FashionPowerPatch = 4,
-        RemoveKnittingPatch = 5,
-        SeparateMapScrollFtue = 8,
-        ResetOrvantaPreferredLanguage = 9,
-    }
-
     const int FirstLevelThatIsKept = 7;
 
     List<ProfileVersionBreakPoints> Due => Important.unfinishedMigrations;
@@ -168,7 +158,7 @@ public sealed partial class ProfileAssistant
 
     IEnumerator RemoveKnittingPatch()
     {
-        while (!isReady) yield return null;
+        while (!profile.isReady) yield return null;
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
         RemoveQuestFromList(Quests.newQuestsGUIDs);
         RemoveQuestFromList(Quests.activeQuestsGUIDs);

@@ -1,9 +1,10 @@
 using System.Collections;
+using static Purlpaws.ProfileAssistant;
 
 namespace Purlpaws;
 
 // Makes the profile of a new player. Should the game end meanwhile, the next start does it all again.
-public sealed partial class ProfileAssistant
+public sealed partial class ProfileStart
 {
     const int FirstPassSteps = 5;
 

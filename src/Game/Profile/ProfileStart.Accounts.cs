@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 // The platform says that another player sits here, or nobody. For another player the game starts afresh with that
 // player's save, and the last one's waits on this device. If nobody is there, it goes on.
-public sealed partial class ProfileAssistant
+public sealed partial class ProfileStart
 {
     /// <summary>How long the game waits for the backend. The save stays on this device in any case.</summary>
     const double SecondsToSend = 20;
@@ -27,7 +27,7 @@ public sealed partial class ProfileAssistant
         }
 
         // On the splash nothing has been built on the save yet: the synchronisation brings the right one.
-        if (!FirstPassSolved) return;
+        if (!profile.FirstPassSolved) return;
         processingAccountChange = true;
         string scene = Core.GetOrDefault<SceneController>()?.CurrentScene.ToString() ?? Scenes.Active;
         this.WaitFor(static () => Core.GetOrDefault<FadeController>() is not { IsFading: true }, () =>
@@ -46,7 +46,7 @@ public sealed partial class ProfileAssistant
 
     async Task OnOrvantaUserAccountSwitch(string id)
     {
-        if (id == "" || id == Important.playerOrvantaId || processingAccountChange || !FirstPassSolved) return;
+        if (id == "" || id == Important.playerOrvantaId || processingAccountChange || !profile.FirstPassSolved) return;
         processingAccountChange = true;
         await SendProfileAndReload();
     }
@@ -77,7 +77,7 @@ public sealed partial class ProfileAssistant
     {
         Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(false, OrvantaController.OverlayState.None);
         Core.GetOrDefault<SaveGameAssistant>()?.KeepForOwner();
-        DoClearData();
+        profile.ClearData();
     }
 
     /// <summary>Sends everything, and waits for the answer as long as a player would.</summary>

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-public sealed partial class ProfileAssistant
+public sealed partial class ProfileStart
 {
     /// <summary>
     /// Closes a gap in the player's way: the levels between the last one won and the current one count as won, and a
@@ -10,23 +10,23 @@ public sealed partial class ProfileAssistant
     {
         if (Core.GetOrDefault<LevelDB>() is not { } levels) return;
         int current = CurrentLevel;
-        bool isWon = userProfile.GetStars(current) > 0;
+        bool isWon = profile.userProfile.GetStars(current) > 0;
 
         if (current > 1 && levels.FindLevelInfo(current) != null)
         {
-            for (int number = current; number > 0 && userProfile.GetStars(number) < 1; number--)
+            for (int number = current; number > 0 && profile.userProfile.GetStars(number) < 1; number--)
             {
                 if (levels.FindLevelInfo(number) == null) continue;
                 EngineLog.Info(
                     $"ProfileAssistant.FixCurrentLevel: level {number} is locked and exists, unlock it and fill data");
-                if (number < current) FillLockedLevelData(userProfile.GetLevelData(number));
+                if (number < current) FillLockedLevelData(profile.userProfile.GetLevelData(number));
             }
         }
 
         if (!isWon || levels.FindLevelInfo(current + 1) == null) return;
         EngineLog.Info($"ProfileAssistant.FixCurrentLevel: currentLevel {current} is completed " +
             "and there are new levels, so increment currentLevel");
-        AddLevel(1);
+        profile.AddLevel(1);
     }
 
     static void FillLockedLevelData(LevelDataEntry level)

@@ -1,9 +1,10 @@
 using static Purlpaws.DebugProfileAssistant;
+using static Purlpaws.ProfileAssistant;
 
 namespace Purlpaws;
 
 // For those who make the game: buttons and values on the debug panel, if there is one.
-public sealed partial class ProfileAssistant
+public sealed partial class ProfileStart
 {
     const string DebugProfileKey = "DEBUG_PROFILE";
     const string Progress = "Progress", DogsPopup = "Dogs Popup", DogsInfo = "Dogs Info";
@@ -36,7 +37,7 @@ public sealed partial class ProfileAssistant
         restore.Interactable = UserProfileUtils.HasProfile(DebugProfileKey);
         DebugPanel.AddDelegate("Save Debug Profile", Progress, () =>
         {
-            UserProfileUtils.WriteProfileOnDevice(DebugProfileKey, userProfile);
+            UserProfileUtils.WriteProfileOnDevice(DebugProfileKey, profile.userProfile);
             restore.Interactable = UserProfileUtils.HasProfile(DebugProfileKey);
         });
         DebugPanel.AddDelegate("Complete FTUE", Progress, () =>
