@@ -75,7 +75,7 @@ public partial class SceneManager
     /// </summary>
     static IEnumerator EndSplash()
     {
-        if (Core.GetOrDefault<SplashScreen>() is not { } splash) yield break;
+        if (Core.GetOrDefault<ISplash>() is not { } splash) yield break;
         yield return null;
         while (splash.IsAlive() && !splash.SequenceWasComplete) yield return null;
         splash.Alive()?.DestroySplashScreen();
