@@ -106,7 +106,6 @@ public partial class SceneManager : SingleCoreController
     protected override void OnStart()
     {
         if (startScene != null) EnterStartScene(startScene);
-        WatchSessions();
     }
 
     void EnterStartScene(PseudoScene start)
