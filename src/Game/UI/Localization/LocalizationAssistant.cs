@@ -47,7 +47,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
             key = ABHelper.GetSplitLocalizationForRule(AbRule.DogPetSelected, key);
             if (merged.TryGetValue(key, out string? text))
             {
-                return Character.StringContainsNameToken(text) && Core.GetOrDefault<Character>() is { } pet
+                return text.Contains(IPet.NameToken) && Core.GetOrDefault<IPet>() is { } pet
                     ? pet.FormatStringWithCurrentCatName(text)
                     : text;
             }

@@ -3,7 +3,7 @@ namespace Purlpaws;
 // What the pets are called. A name is saved with its pet, in the inventory.
 public sealed partial class Character
 {
-    public const string CAT_NAME_TOKEN = "%CAT_NAME%";
+    public const string CAT_NAME_TOKEN = IPet.NameToken;
 
     /// <summary>The wardrobe puts the title of a fashion week here.</summary>
     public const string PREV_FW_TOKEN = "%PREV_FW%";

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// The player's pet: which one it is, what it is called and what it wears. All that is in the save; a
 /// <see cref="CatView"/> only shows it.
 /// </summary>
-public sealed partial class Character : SingleCoreController
+public sealed partial class Character : SingleCoreController, IPet
 {
     public const string DEBUG_ADDITIONAL_CHIP_COUNT = "debug_additional_chip_count";
 
@@ -70,6 +70,7 @@ public sealed partial class Character : SingleCoreController
 
     protected override void OnRegister()
     {
+        Core.Register<IPet>(this);
         CatView.OnCatRelease += OnCatRelease;
         StartRoutine(CountStats());
         StartRoutine(WatchInventory());
@@ -83,6 +84,7 @@ public sealed partial class Character : SingleCoreController
         CatView.OnCatRelease -= OnCatRelease;
         _eventBus?.onItemAdded -= OnAddInventoryItem;
         _eventBus?.onItemKnitted -= OnItemKnitted;
+        Core.Unregister<IPet>(this);
     }
 
     IEnumerator CountStats()
