@@ -76,7 +76,7 @@ public class PriceTag : Component
     public void Init(
         Price price, int multiplier = 1, string pricePrefix = "", int discount = 0, bool skipDiscountAnimation = false)
     {
-        discount = Math.Min(discount, PackageHelpers.MostDiscount);
+        discount = Math.Min(discount, Package.MostDiscount);
         float total = price.amount * multiplier;
         int without = Helpers.CalculatePriceWithDiscount(total, 0);
         int with = Helpers.CalculatePriceWithDiscount(total, discount);

@@ -26,6 +26,9 @@ public sealed class PackageEntryData
 /// <summary>Something the game sells: items, or nothing but the price of a service.</summary>
 public sealed class Package
 {
+    /// <summary>The discount in per cent that makes a package free.</summary>
+    public const int MostDiscount = 100;
+
     public LocalizedString localizedName = new();
     public LocalizedString localizedDescription = new();
     public ConfigPrice configPrice = new();
@@ -75,7 +78,7 @@ public sealed class Package
     /// </summary>
     /// <param name="discount">The discount in per cent. Above 100 the package is still only free.</param>
     public int GetPriceWithExternalDiscount(int discount, int count = 1) =>
-        Helpers.CalculatePriceWithDiscount(Price.amount * count, Math.Min(discount, PackageHelpers.MostDiscount));
+        Helpers.CalculatePriceWithDiscount(Price.amount * count, Math.Min(discount, MostDiscount));
 
     /// <summary>A draft under a new GUID: unless the configuration says so, it has no price and isn't sold.</summary>
     public Package Clone() => new()

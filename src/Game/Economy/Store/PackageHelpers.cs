@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Finds what a package costs this player. Discounts never add up: the largest one counts.</summary>
 public static partial class PackageHelpers
 {
-    public const int MostDiscount = 100;
+    public const int MostDiscount = Package.MostDiscount;
 
     /// <summary>All reasons for a discount. Of two equal discounts, the reason that stands first is shown.</summary>
     static readonly IDiscountProvider[] Providers =
