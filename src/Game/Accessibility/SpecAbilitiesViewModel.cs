@@ -73,3 +73,9 @@ public sealed class SpecAbilitiesViewModel
         OnPetVisibilityChange?.Invoke(cats, dogs);
     }
 }
+
+/// <summary>The window that shows the settings, and changes them through their model.</summary>
+public abstract class SpecAbilitiesWindow : AnimatedUIBackable
+{
+    public abstract void SetModel(SpecAbilitiesViewModel viewModel);
+}

@@ -33,7 +33,7 @@ public sealed class SpecialAbilitiesSettingsService : ISpecAbilitiesSettings, ID
     readonly UIManager _uiManager;
     readonly SaveGameAssistant _saveGameAssistant;
     readonly SpecAbilitiesViewModel _specAbilitiesViewModel = new();
-    SpecialAbilitiesSettingsWindow? _settingsWindow;
+    SpecAbilitiesWindow? _settingsWindow;
     bool _isSettingsWindowActive;
 
     public SpecialAbilitiesSettingsService(UIManager uiManager, SaveGameAssistant saveGameAssistant)
@@ -99,9 +99,9 @@ public sealed class SpecialAbilitiesSettingsService : ISpecAbilitiesSettings, ID
         model.OnPetVisibilityChange -= OnPetVisibilityChangeHandler;
     }
 
-    SpecialAbilitiesSettingsWindow LoadSettingsWindow()
+    SpecAbilitiesWindow LoadSettingsWindow()
     {
-        var window = Helpers.CreateInstance<SpecialAbilitiesSettingsWindow>(Footprint.SpecAbillitiesSettingsWindowUri)
+        var window = Helpers.CreateInstance<SpecAbilitiesWindow>(Footprint.SpecAbillitiesSettingsWindowUri)
             ?? throw new InvalidOperationException("There is no settings window");
         window.OnAfterHide += () => _isSettingsWindowActive = false;
         return window;

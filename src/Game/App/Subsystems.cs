@@ -75,6 +75,14 @@ static class Subsystems
         root.Add(new SceneController());
         root.Add(new FadeController());
         root.Add(new MapBackgroundTextureHolder());
-        root.Add(new SceneManager { scenes = [.. screens.All], startScene = screens.All.OfType<Splash>().Single() });
+        var manager = new SceneManager { scenes = [.. screens.All], startScene = screens.All.OfType<Splash>().Single() };
+        // The bar of tabs comes first: whoever hears of a new screen finds it ready for taps.
+        manager.SceneLoading += static (_, to) => Core.Map<UIBottomPanelManager>(bar =>
+        {
+            if (bar.ShouldChangeLayerOnLoading(to.GetSceneName())) bar.SetupForLoading();
+        });
+        manager.SceneLoaded += static _ => Core.Map<UIBottomPanelManager>(static bar => bar.SetupAfterLoading());
+        root.Add(manager);
+        root.Add(new PlaySessions());
     }
 }

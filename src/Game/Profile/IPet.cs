@@ -6,6 +6,10 @@ public interface IPet
     /// <summary>Stands for the pet's name in texts.</summary>
     const string NameToken = "%CAT_NAME%";
 
+    /// <summary>Its name until the player gives it one.</summary>
+    const string ProvisionalName = "Cat";
+
     UserStats currentStats { get; }
+    string GetCurrentCatName();
     string FormatStringWithCurrentCatName(string text);
 }

@@ -16,6 +16,9 @@ public static class PlayerSave
     /// <summary>What isn't uploaded with the save, and stays when the backend's save replaces the rest.</summary>
     public static CommonData Device => Document.commonData;
 
+    /// <summary>The player has a pet. New ones choose theirs before the first level.</summary>
+    public static bool HasPet => Find()?.characterData.currentCatGUID is not (null or "");
+
     /// <summary>The document, or null before the game has one.</summary>
     public static PersistedData? Find() => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData;
 }

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// steps, and destroys its object at their end. Whatever it blocks or subscribes to it notes with
 /// <see cref="UndoLater"/>, so that nothing stays behind when it is cut short.
 /// </summary>
-public abstract class BaseTutorialEntry : Component, IBackable
+public abstract class BaseTutorialEntry : Component, IBackable, ILesson
 {
     readonly Stack<Action> toUndo = new();
 
@@ -26,6 +26,10 @@ public abstract class BaseTutorialEntry : Component, IBackable
             HoldBackKey(IsActive && !value);
         }
     }
+
+    /// <summary>False while the popup with a level's goals is open: the lesson waits behind it.</summary>
+    public bool IsShown => !IsWaiting
+        && Core.GetOrDefault<SessionAssistant>() is not { currentState: SessionAssistant.State.PopupGame };
 
     public virtual bool CanBack => false;
     public virtual bool CanBackMore => false;

@@ -46,10 +46,7 @@ public sealed partial class TutorialController : SingleCoreController
 
     public string guidChooseCat { get; init; } = TUTORIAL_SELECT_CAT_GUID;
 
-    /// <summary>False while the popup with a level's goals is open: the lesson waits behind it.</summary>
-    public static bool IsAnyTutorialShowing =>
-        Core.GetOrDefault<SessionAssistant>() is not { currentState: SessionAssistant.State.PopupGame }
-        && Nodes.All<BaseTutorialEntry>().Exists(static it => !it.IsWaiting);
+    public static bool IsAnyTutorialShowing => Nodes.All<BaseTutorialEntry>().Exists(static it => it.IsShown);
 
     /// <summary>A lesson starts with that quest.</summary>
     public static bool HasLesson(string questGuid) =>

@@ -87,6 +87,7 @@ public static class Footprint
     public const string MainMenu = nameof(MainMenu);
     public const string PopupMainMenu = nameof(PopupMainMenu);
     public const string CatView = nameof(CatView);
+    public const string PanelPet = nameof(PanelPet);
     public const string MainMenuSelectorUI = nameof(MainMenuSelectorUI);
     public const string CurtainMenuUI = nameof(CurtainMenuUI);
     public const string EventPopup = nameof(EventPopup);

@@ -120,6 +120,9 @@ public static partial class Theme
 
         public const float IconButton = 156;
 
+        /// <summary>How much of the foot the bar of tabs covers; screens keep their own buttons above it.</summary>
+        public const float TabBar = 310;
+
         public const float PanelWidth = 1240;
 
         /// <summary>The room between a panel's edge and what lies on it.</summary>

@@ -66,8 +66,6 @@ public static partial class UIConfig
         return _defaultPatternDisplayData;
     }
 
-    public static CatPreviewHelper CatPreviewHelper => CatPreviewHelper.OfAllPets();
-
     static readonly PatternDisplayData[] _patternDisplayDatas = [];
     static readonly PatternDisplayData _defaultPatternDisplayData = new("", Vector2.Zero, Vector2.One);
 }

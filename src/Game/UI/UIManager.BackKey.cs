@@ -71,7 +71,7 @@ public sealed partial class UIManager
     internal IBackable? FrontHandler()
     {
         var cover = Cover.Topmost;
-        if (TutorialController.IsAnyTutorialShowing && cover is not { IsOverLessons: true }) return null;
+        if (Nodes.All<ILesson>().Exists(static it => it.IsShown) && cover is not { IsOverLessons: true }) return null;
 
         for (var entry = _backablePool.First; entry != null;)
         {

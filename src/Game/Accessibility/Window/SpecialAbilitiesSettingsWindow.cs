@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>All settings for eyes and ears. A change holds at once: there is nothing to apply or cancel.</summary>
-public sealed partial class SpecialAbilitiesSettingsWindow : AnimatedUIBackable
+public sealed partial class SpecialAbilitiesSettingsWindow : SpecAbilitiesWindow
 {
     SpecAbilitiesViewModel? _viewModel;
     CancellationTokenSource? _cts;
@@ -22,7 +22,7 @@ public sealed partial class SpecialAbilitiesSettingsWindow : AnimatedUIBackable
     /// <summary>A note that takes the slider's place if the game's language can't be spoken.</summary>
     public required Node NoVoice { get; init; }
 
-    public void SetModel(SpecAbilitiesViewModel viewModel)
+    public override void SetModel(SpecAbilitiesViewModel viewModel)
     {
         _viewModel = viewModel;
         _volumeSlider.SetSilently(viewModel.TtsVolume);

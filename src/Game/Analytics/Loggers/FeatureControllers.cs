@@ -76,29 +76,3 @@ public sealed class RewardsCalendarAnalyticsController : IDisposable
 
     void OnRewardMissed(string calendarId, int rewardId) => _logger?.LogRewardMissed(calendarId, rewardId);
 }
-
-public sealed class SpecialAbilitiesAnalyticsController : IDisposable
-{
-    readonly ISpecialAbilitieslAnalyticsLogger _logger;
-    readonly ISpecAbilitiesSettings _specAbilitiesSettings;
-
-    public SpecialAbilitiesAnalyticsController(
-        ISpecialAbilitieslAnalyticsLogger logger, ISpecAbilitiesSettings specAbilitiesSettings)
-    {
-        (_logger, _specAbilitiesSettings) = (logger, specAbilitiesSettings);
-        _specAbilitiesSettings.OnSettingsOpen += _logger.LogSettingsOpened;
-        _specAbilitiesSettings.OnTtsSettingChanged += _logger.LogTtsActivityChanged;
-        _specAbilitiesSettings.OnColorCorrectionSettingChanged += _logger.LogColorCorrectionChanged;
-        _specAbilitiesSettings.OnExtraShapesSettingChanged += _logger.LogExtraShapesActivityChanged;
-        _specAbilitiesSettings.OnHintsSettingChanged += _logger.LogHintsEnabledChanged;
-    }
-
-    public void Dispose()
-    {
-        _specAbilitiesSettings.OnSettingsOpen -= _logger.LogSettingsOpened;
-        _specAbilitiesSettings.OnTtsSettingChanged -= _logger.LogTtsActivityChanged;
-        _specAbilitiesSettings.OnColorCorrectionSettingChanged -= _logger.LogColorCorrectionChanged;
-        _specAbilitiesSettings.OnExtraShapesSettingChanged -= _logger.LogExtraShapesActivityChanged;
-        _specAbilitiesSettings.OnHintsSettingChanged -= _logger.LogHintsEnabledChanged;
-    }
-}

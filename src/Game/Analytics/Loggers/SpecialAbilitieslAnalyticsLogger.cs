@@ -27,3 +27,30 @@ public sealed class SpecialAbilitieslAnalyticsLogger(IAnalyticController control
     void LogChange(string action, object value) =>
         Send(EVENT_NAME, Describe(action).Add("specAbilitiesValue", value.ToString()), GroupSets.Progress);
 }
+
+/// <summary>Listens to the settings and tells the logger. Their service makes it and disposes of it.</summary>
+public sealed class SpecialAbilitiesAnalyticsController : IDisposable
+{
+    readonly ISpecialAbilitieslAnalyticsLogger _logger;
+    readonly ISpecAbilitiesSettings _specAbilitiesSettings;
+
+    public SpecialAbilitiesAnalyticsController(
+        ISpecialAbilitieslAnalyticsLogger logger, ISpecAbilitiesSettings specAbilitiesSettings)
+    {
+        (_logger, _specAbilitiesSettings) = (logger, specAbilitiesSettings);
+        _specAbilitiesSettings.OnSettingsOpen += _logger.LogSettingsOpened;
+        _specAbilitiesSettings.OnTtsSettingChanged += _logger.LogTtsActivityChanged;
+        _specAbilitiesSettings.OnColorCorrectionSettingChanged += _logger.LogColorCorrectionChanged;
+        _specAbilitiesSettings.OnExtraShapesSettingChanged += _logger.LogExtraShapesActivityChanged;
+        _specAbilitiesSettings.OnHintsSettingChanged += _logger.LogHintsEnabledChanged;
+    }
+
+    public void Dispose()
+    {
+        _specAbilitiesSettings.OnSettingsOpen -= _logger.LogSettingsOpened;
+        _specAbilitiesSettings.OnTtsSettingChanged -= _logger.LogTtsActivityChanged;
+        _specAbilitiesSettings.OnColorCorrectionSettingChanged -= _logger.LogColorCorrectionChanged;
+        _specAbilitiesSettings.OnExtraShapesSettingChanged -= _logger.LogExtraShapesActivityChanged;
+        _specAbilitiesSettings.OnHintsSettingChanged -= _logger.LogHintsEnabledChanged;
+    }
+}

@@ -1,12 +1,5 @@
 namespace Purlpaws.Analytic;
 
-// Visits of the shop and of the wardrobe. The screen is the one from which the player comes, or to which they go.
-
-public interface IShopAnalyticsLogger
-{
-    void LogShopVisit(string? screen);
-}
-
 public sealed class ShopAnalyticsLogger(IAnalyticController controller) : TopicLogger(controller), IShopAnalyticsLogger
 {
     public void LogShopVisit(string? screen)
@@ -15,16 +8,6 @@ public sealed class ShopAnalyticsLogger(IAnalyticController controller) : TopicL
         if (!string.IsNullOrEmpty(screen)) payload["locationName"] = screen;
         Send(Funnel, payload, GroupSets.Progress);
     }
-}
-
-public interface IWardrobeAnalyticsLogger
-{
-    /// <summary>
-    /// Reports that the wardrobe is left, and whether the pet's look has changed since <see cref="LogWardrobeEnter"/>.
-    /// </summary>
-    void LogWardrobeExit(string? screen);
-
-    void LogWardrobeEnter(string? screen);
 }
 
 public sealed class WardrobeAnalyticsLogger(IAnalyticController controller)

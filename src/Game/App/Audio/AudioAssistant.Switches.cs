@@ -14,7 +14,6 @@ public sealed partial class AudioAssistant
     /// <summary>The music waits a little before it comes back.</summary>
     const float DipMargin = 0.3f;
 
-    readonly AudioAssistantAnalytics _audioAssistantAnalytics = new();
     Routine? _musicFadingRoutine;
 
     public required Mixer _musicMixer { get; init; }
@@ -138,14 +137,12 @@ public sealed partial class AudioAssistant
 
     protected override void OnDestroy()
     {
-        if (Core.GetOrDefault<AudioAssistant>() == this) _audioAssistantAnalytics.Leave(this);
         Device.Focused -= OnFocus;
         base.OnDestroy();
     }
 
     void WatchSwitches()
     {
-        _audioAssistantAnalytics.Watch(this);
         Device.Focused += OnFocus;
         SfxVolume = EffectVolume;
         ChangeMusicVolume(MusicVolume);
@@ -181,31 +178,5 @@ public sealed partial class AudioAssistant
         }
         _musicMixer.Release(MUSIC_MASTER_VOLUME_PARAM_NAME);
         _musicFadingRoutine = null;
-    }
-}
-
-/// <summary>Reports the first use of the switches, by the screen on which it happens.</summary>
-sealed class AudioAssistantAnalytics
-{
-    public void Watch(AudioAssistant audio)
-    {
-        audio.OnMusicUserStateChanged += OnMusicSwitched;
-        audio.OnSoundUserStateChanged += OnSoundSwitched;
-    }
-
-    public void Leave(AudioAssistant audio)
-    {
-        audio.OnMusicUserStateChanged -= OnMusicSwitched;
-        audio.OnSoundUserStateChanged -= OnSoundSwitched;
-    }
-
-    static void OnMusicSwitched() => Report(FTUEEventType.tap_music_button_game_screen, FTUEEventType.tap_music_button);
-    static void OnSoundSwitched() => Report(FTUEEventType.tap_sound_button_game_screen, FTUEEventType.tap_sound_button);
-
-    static void Report(FTUEEventType inLevel, FTUEEventType atHome)
-    {
-        var location = CurtainMenuUI.Current?.MenuLocation;
-        if (location == ECurtainMenuLocation.Game) AnalyticHelper.LogFtue(inLevel);
-        else if (location == ECurtainMenuLocation.MainMenu) AnalyticHelper.LogFtue(atHome);
     }
 }

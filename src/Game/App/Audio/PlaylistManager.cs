@@ -16,7 +16,7 @@ public sealed class PlaylistManager : SingleCoreController
                 Play(scene, "map");
                 break;
             case Scene.Knitting when Core.GetOrDefault<SceneController>()?.PrevScene is Scene.Splash or Scene.Game:
-            case Scene.PreLevel when !Character.IsChosen:
+            case Scene.PreLevel when !PlayerSave.HasPet:
                 Play(Scene.Map, "map");
                 break;
             case Scene.PreLevel:

@@ -4,8 +4,8 @@ namespace Purlpaws;
 
 public sealed partial class BottomPanelUI
 {
-    /// <summary>How much of the screen's foot the bar covers; screens keep their own buttons above it.</summary>
-    public const float Height = 310;
+    /// <inheritdoc cref="Theme.Sizes.TabBar"/>
+    public const float Height = Theme.Sizes.TabBar;
 
     /// <summary>The drawing order, above the loading screen when both are on the same layer.</summary>
     const int Order = 100;

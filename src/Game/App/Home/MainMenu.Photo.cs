@@ -17,8 +17,7 @@ public sealed partial class MainMenu
     Routine? _buttonsReturn;
 
     /// <summary>The photo booth's content has been downloaded.</summary>
-    public static bool PhotoAreReady() =>
-        Core.GetOrDefault<MiscDBLoader>()?.dataBase?.Get(PhotoBoothSettings.ElementGuid) != null;
+    public static bool PhotoAreReady() => PhotoHelpers.BoothIsReady;
 
     public void ForceShowPhoto() => PhotoOnClick(force: true, withArrow: true);
 

@@ -37,7 +37,6 @@ public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
         else if (!_isBottomPanelHided) Bar.GoToPrevScene();
     }
 
-    /// <summary>Shows the pet anew after <see cref="DestroyCatView"/>, in what it wears now.</summary>
     public void SetupCatView() => this.WaitForSubsystem<Character>(_ => ShowPet(UpdateCatName));
 
     public void DestroyCatView()

@@ -1,14 +1,5 @@
 namespace Purlpaws;
 
-/// <summary>Something that the player leafs through, such as the pets.</summary>
-public interface ISelectorHandler
-{
-    void PrepareToSelect();
-    void OnSelectNext();
-    void OnSelectPrevious();
-    void SelectComplete();
-}
-
 /// <summary>
 /// Arrows and swipes to leaf through pets or places one by one. Nothing opens it: the home screen has the
 /// <see cref="CatEditUI"/>.

@@ -21,6 +21,6 @@ public abstract class AssignCamera(Func<CameraManager, Camera> choose, string la
 }
 
 /// <summary>Draws a canvas with the board's camera, for what has to lie exactly on the board.</summary>
-public sealed class AssignBoardCamera() : AssignCamera(static cameras => cameras.board, Match3Scene.Layer);
+public sealed class AssignBoardCamera() : AssignCamera(static cameras => cameras.board, CameraManager.BoardLayer);
 
 public sealed class AssignMainCamera() : AssignCamera(static cameras => cameras.main, "UI");

@@ -6,6 +6,12 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class CameraManager : SingleCoreController
 {
+    /// <summary>The object layer that only the board's camera shows.</summary>
+    public const string BoardLayer = "Board";
+
+    /// <summary>The object layer of what lies behind the board.</summary>
+    public const string BackdropLayer = "Backdrop";
+
     /// <summary>The camera that shows the screens.</summary>
     public required Camera main { get; init; }
 
@@ -28,14 +34,14 @@ public sealed partial class CameraManager : SingleCoreController
         root.KeepAcrossScenes();
         var cameras = new CameraManager
         {
-            board = Add("Board Camera", new Camera { Shows = Layers.Mask(Match3Scene.Layer) }),
+            board = Add("Board Camera", new Camera { Shows = Layers.Mask(BoardLayer) }),
             mapCamera = Add("Map Camera", new Camera { FitsScreen = true, Shows = Layers.Mask("Map") }),
             cat = Add("Cat Camera", new Camera { FitsScreen = true, Order = 1, Shows = Layers.Mask("CatView") }),
             main = Add("Main Camera", new Camera
             {
                 FitsScreen = true,
                 Order = 2,
-                Shows = ~Layers.Mask(Match3Scene.Layer, Match3Scene.Backdrop, "Map", "CatView"),
+                Shows = ~Layers.Mask(BoardLayer, BackdropLayer, "Map", "CatView"),
             }),
         };
         cameras.CommonSetUp();

@@ -18,7 +18,7 @@ public sealed class FadeController : SingleCoreController
         PreparingYarn = 5,
     }
 
-    LoadingSceneUI? _loadingUI;
+    LoadingScreen? _loadingUI;
     bool _allowToMakeScreenShot = true;
 
     /// <summary>The loading screen comes or goes.</summary>
@@ -102,10 +102,10 @@ public sealed class FadeController : SingleCoreController
         yield return screen.WaitShow(type);
     }
 
-    LoadingSceneUI? LoadingUI()
+    LoadingScreen? LoadingUI()
     {
         if (_loadingUI.IsAlive()) return _loadingUI;
-        _loadingUI = Helpers.CreateInstance<LoadingSceneUI>(Footprint.LoadingUI);
+        _loadingUI = Helpers.CreateInstance<LoadingScreen>(Footprint.LoadingUI);
         _loadingUI?.Node.Active = false;
         return _loadingUI;
     }

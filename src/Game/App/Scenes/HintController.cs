@@ -36,10 +36,10 @@ public sealed class HintController : SingleCoreController
     /// <summary>Tips about the pet make no sense before it has a name.</summary>
     static string FormatHint(string hint)
     {
-        if (!Character.StringContainsNameToken(hint)) return hint;
-        return Character.IsChosen && Core.GetOrDefault<Character>() is { } pet
+        if (!hint.Contains(IPet.NameToken)) return hint;
+        return PlayerSave.HasPet && Core.GetOrDefault<IPet>() is { } pet
             && Core.GetOrDefault<Inventory>() is { initialized: true }
-            && pet.GetCurrentCatName() != ChooseCatEntry.ProvisionalName
+            && pet.GetCurrentCatName() != IPet.ProvisionalName
             ? pet.FormatStringWithCurrentCatName(hint) : "";
     }
 }

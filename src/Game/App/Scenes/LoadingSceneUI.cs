@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// What the player sees between two screens: a knitted curtain falls over the last one, and when the next one is ready,
 /// the pet's paw pulls it down. There is no time to read more than a title.
 /// </summary>
-public sealed partial class LoadingSceneUI : BaseUI
+public sealed partial class LoadingSceneUI : LoadingScreen
 {
     public const float DefaultFadeTime = 0.67f;
 
@@ -45,22 +45,21 @@ public sealed partial class LoadingSceneUI : BaseUI
     protected override bool IsUpdateOverlayOnShow => false;
     protected override bool IsUpdateOverlayOnHide => false;
 
-    /// <summary>Takes a picture of the old screen, which the loading screen stands before.</summary>
-    public void MakeScreenShot()
+    public override void MakeScreenShot()
     {
         background.Texture = LastScreen.Sprite;
         HelpersUI.ScreenToRenderTexture(LastScreen);
         Blur();
     }
 
-    public void InstantShowText(LoadScreenType type)
+    public override void InstantShowText(LoadScreenType type)
     {
         ApplyTextType(type);
         _textAnimator.Trigger("instant_show");
         HideLastScreen();
     }
 
-    public IEnumerator WaitShow(LoadScreenType type)
+    public override IEnumerator WaitShow(LoadScreenType type)
     {
         ApplyTextType(type);
         _textAnimator.Trigger("play_show");
@@ -70,7 +69,7 @@ public sealed partial class LoadingSceneUI : BaseUI
         HideLastScreen();
     }
 
-    public IEnumerator WaitHide()
+    public override IEnumerator WaitHide()
     {
         if (HasCat)
         {
@@ -84,7 +83,7 @@ public sealed partial class LoadingSceneUI : BaseUI
         }
     }
 
-    public void Reset()
+    public override void Reset()
     {
         _content.AnchoredPosition = Vector2.Zero;
         _largeText.text = "";

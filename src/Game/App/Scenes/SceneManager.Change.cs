@@ -9,8 +9,6 @@ public partial class SceneManager
     IEnumerator Change(Request request)
     {
         _loadState = SceneLoadState.Transition;
-        if (Core.GetOrDefault<UIBottomPanelManager>() is { } bar && bar.ShouldChangeLayerOnLoading(request.Name))
-            bar.SetupForLoading();
         ShowOverlayButton(false);
         Scene? from = CurrentScene == null ? null : SceneName.ToScene(CurrentScene.SceneName);
         var to = SceneName.ToScene(request.Name);
@@ -47,7 +45,6 @@ public partial class SceneManager
         }
 
         _loadState = SceneLoadState.Completed;
-        Core.GetOrDefault<UIBottomPanelManager>()?.SetupAfterLoading();
         OnSceneLoaded(to);
         if (queued is { } next)
         {
@@ -75,7 +72,7 @@ public partial class SceneManager
     /// </summary>
     static IEnumerator EndSplash()
     {
-        if (Core.GetOrDefault<SplashScreen>() is not { } splash) yield break;
+        if (Core.GetOrDefault<ISplash>() is not { } splash) yield break;
         yield return null;
         while (splash.IsAlive() && !splash.SequenceWasComplete) yield return null;
         splash.Alive()?.DestroySplashScreen();

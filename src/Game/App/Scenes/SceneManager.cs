@@ -119,7 +119,6 @@ public partial class SceneManager : SingleCoreController, ICurrentScreen
     protected override void OnStart()
     {
         if (startScene != null) EnterStartScene(startScene);
-        WatchSessions();
     }
 
     void EnterStartScene(PseudoScene start)

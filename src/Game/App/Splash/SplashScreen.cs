@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// What the player sees while the game starts: two pages, which lie over everything until the first screen is ready.
 /// They also set the pace of the start.
 /// </summary>
-public sealed class SplashScreen : SingleCoreController
+public sealed class SplashScreen : SingleCoreController, ISplash
 {
     public required SplashPage _firstPage { get; init; }
     public required SplashPage _secondPage { get; init; }
@@ -54,9 +54,12 @@ public sealed class SplashScreen : SingleCoreController
 
     protected override void OnRegister()
     {
+        Core.Register<ISplash>(this);
         Node.KeepAcrossScenes();
         _background.Active = _firstPage.Node.Active = _secondPage.Node.Active = false;
     }
+
+    protected override void OnUnregister() => Core.Unregister<ISplash>(this);
 
     protected override void OnStart() => StartRoutine(Play());
 

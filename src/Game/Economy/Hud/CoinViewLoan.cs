@@ -83,3 +83,12 @@ public sealed class CoinViewLoan
             Bar.Node.SetParent(before?.Home.Alive() ?? next.borrower.Node, keepWorld: false);
     }
 }
+
+public static partial class Kit
+{
+    /// <summary>
+    /// Adds a place for the currency bar of a <see cref="CoinViewLoan"/>. It doesn't slide with the panel.
+    /// </summary>
+    public static Node AddCurrencyPlace(this PopupWindow window) =>
+        window.Node.Root.AddRect("Currency Bar").Fill().Node;
+}

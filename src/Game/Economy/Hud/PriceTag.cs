@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Purlpaws.Abilities;
 using Purlpaws.MonthlyCollection.Views;
 
 namespace Purlpaws;
@@ -21,7 +20,6 @@ public class PriceTag : Component
     static readonly Color _gemGlowColor = Color.Parse("#B5EEFF").WithAlpha(191 / 255f);
 
     MonthlyCollectionCouponImage? _couponImage;
-    Follower<PackagePrice>? following;
 
     readonly string _priceSeparator = CultureInfo.CurrentCulture.NumberFormat.NumberGroupSeparator;
 
@@ -78,7 +76,7 @@ public class PriceTag : Component
     public void Init(
         Price price, int multiplier = 1, string pricePrefix = "", int discount = 0, bool skipDiscountAnimation = false)
     {
-        discount = Math.Min(discount, PackageHelpers.MostDiscount);
+        discount = Math.Min(discount, Package.MostDiscount);
         float total = price.amount * multiplier;
         int without = Helpers.CalculatePriceWithDiscount(total, 0);
         int with = Helpers.CalculatePriceWithDiscount(total, discount);
@@ -101,43 +99,6 @@ public class PriceTag : Component
         discountAmountLabel?.Say(DISCOUNT_KEY, percent);
         discountAmountGroup?.Alpha = percent > 0 ? 1 : 0;
         discountAnimator?.Set(IsDiscountActive, true);
-    }
-
-    /// <summary>
-    /// Shows what the package costs this player, and follows every change. On the shops' shelves, the discount of an
-    /// ability isn't marked. Popups must keep the price that they promised, so they pass a <see cref="Price"/>.
-    /// </summary>
-    public void Init(Package package, PriceContext context)
-    {
-        following?.Destroy();
-        following = this.Follow(() => package.GetPrice(context), price =>
-        {
-            if (price.DiscountType != DiscountType.FromAbility || context == PriceContext.Popups)
-                Init(package.Price, discount: price.DiscountAmount);
-            else Init(new Price((int)price.PriceWithDiscount, price.PriceType));
-        });
-    }
-
-    /// <summary>
-    /// Names the pet's ability that lowers the price, by its card. Call it before a popup shows, as the buttons make
-    /// room for the card.
-    /// </summary>
-    public void ShowAbility(AbilityType type)
-    {
-        if (discountBadgeRoot?.Rect is not { } place) return;
-        if (UserStats.Current.GetAbility(type) is not { } ability)
-        {
-            KillCurrentBadge();
-            return;
-        }
-        var card = PowerupUI.Create(ability);
-        card.DestroyCanvas();
-        card.onTooltipClick += static card => Tooltip.Show(
-            card, card.Ability!.DescriptionLocalizationKey, UserStats.GetAbilityModifier(card.Ability));
-        // The percentage is on the tag already.
-        card.HideModifier();
-        SetupDiscountBadge(card.Node);
-        card.Node.LocalScale = place.Size / PowerupUI.Size;
     }
 
     public void ForceActivateDiscountAnimation() => discountAnimator?.Set(IsDiscountActive, true);

@@ -48,12 +48,6 @@ static class ShopKit
         return button;
     }
 
-    /// <summary>
-    /// Adds a place for the currency bar of a <see cref="CoinViewLoan"/>. It doesn't slide with the panel.
-    /// </summary>
-    public static Node AddCurrencyPlace(this PopupWindow window) =>
-        window.Node.Root.AddRect("Currency Bar").Fill().Node;
-
     /// <summary>Adds a field for a number, which stands between a minus and a plus.</summary>
     public static TextProxy AddNumberField(this IHasNode row) =>
         row.AddInset("Field", new(480, Theme.Sizes.Touch)).AddText("Text", "", Theme.Heading, new(440, 110));

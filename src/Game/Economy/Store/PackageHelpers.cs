@@ -38,6 +38,21 @@ public static partial class PackageHelpers
         return new PackagePrice(price.amount, discounted, best, price.type, source);
     }
 
+    /// <summary>
+    /// Shows what the package costs this player, and follows every change. On the shops' shelves, the discount of an
+    /// ability isn't marked. Popups must keep the price that they promised, so they pass a <see cref="Price"/>.
+    /// </summary>
+    public static void Init(this PriceTag tag, Package package, PriceContext context)
+    {
+        tag.Node.Get<Follower<PackagePrice>>()?.Destroy();
+        tag.Follow(() => package.GetPrice(context), price =>
+        {
+            if (price.DiscountType != DiscountType.FromAbility || context == PriceContext.Popups)
+                tag.Init(package.Price, discount: price.DiscountAmount);
+            else tag.Init(new Price((int)price.PriceWithDiscount, price.PriceType));
+        });
+    }
+
     /// <summary>The shop has it cheaper for a time, whatever the pet's abilities.</summary>
     public static bool IsOnOffer(this Package package) => Array.Exists(Providers, provider =>
         provider.DiscountType is DiscountType.FromNewlyUnlocked or DiscountType.FromDailyShop

@@ -8,6 +8,9 @@ public sealed partial class ItemPartView
     /// <summary>The picture of a layer without yarn; null for all other parts.</summary>
     internal SpriteRenderer? Blank { get; init; }
 
+    /// <summary>The size of a stitch on the layer.</summary>
+    internal Vector2 Stitch { get; init; }
+
     internal bool IsOnNeedles
     {
         get;
@@ -27,7 +30,7 @@ public sealed partial class ItemPartView
 
         void ShowShare(float share)
         {
-            RowFill? fill = share < 1 ? new RowFill(share, Knit.StitchOnPet) : null;
+            RowFill? fill = share < 1 ? new RowFill(share, Stitch) : null;
             partRenderer?.Fill = fill;
             backLayer?.partRenderer?.Fill = fill;
         }

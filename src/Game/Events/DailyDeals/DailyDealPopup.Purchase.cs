@@ -44,7 +44,7 @@ public abstract partial class DailyDealPopup
         void OnCatNameConfirm(string catGuid, string name)
         {
             naming.onConfirmButtonClick -= OnCatNameConfirm;
-            var home = Core.GetOrDefault<MainMenu>();
+            var home = Core.GetOrDefault<IPetHome>();
             ShopController.Adopt(catGuid, name, needUpdateView: home != null);
             naming.HideAndDestroy();
             home?.UpdateCatName();
@@ -72,7 +72,7 @@ public abstract partial class DailyDealPopup
 
     IEnumerator PutOn(ItemView view, Item garment, CoinView bar)
     {
-        var home = Core.GetOrDefault<MainMenu>();
+        var home = Core.GetOrDefault<IPetHome>();
         home?.DestroyCatView();
         var place = Core.GetOrDefault<CatView>() is { } lent ? new PetPlace(lent) : null;
         view.Setup(garment, EItemPartViewMode.UIView);

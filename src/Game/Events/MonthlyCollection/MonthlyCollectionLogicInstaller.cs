@@ -2,6 +2,7 @@ using System.Collections;
 using Purlpaws.Analytic;
 using Purlpaws.DLC;
 using Purlpaws.MonthlyCollection.Impl;
+using Purlpaws.MonthlyCollection.Views;
 using Purlpaws.TimerHelper;
 using Tools.UnbiasedTimeProvider;
 
@@ -31,6 +32,7 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
     {
         _intervalTimer.Alive()?.Node.Destroy();
         if (CollectionLogic != null) Core.Unregister<IMonthlyCollectionSchedule>(CollectionLogic);
+        if (IsInitialized) Core.Unregister<ICouponFashion>();
         CollectionLogic?.Dispose();
         _analyticsController?.Dispose();
     }
@@ -52,6 +54,7 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
         CollectionLogic.Initialize();
         _analyticsController.UpdateLoggerMonthlyCollectionId();
         IsInitialized = true;
+        Core.Register<ICouponFashion>(CollectionLogic.Model);
     }
 
     MonthlyCollectionLogic CreateLogic()

@@ -16,7 +16,14 @@ public sealed partial class Chip : Component, IPoolObject
     bool isBusy, isFalling, hasGravity = true, isFishFlying, isDestroying;
     ChipColor firstColor;
 
-    static Chip() => Statics.OnReset(ClearRaw);
+    static Chip() => Statics.OnReset(static () =>
+    {
+        ClearRaw();
+        Made = null;
+    });
+
+    /// <inheritdoc cref="PoolManager.OnPoolChipCreated"/>
+    internal static event Action<Chip>? Made;
 
     /// <summary>Food is on its way to the cat's plate, or to the goal.</summary>
     public static bool IsFishFlying => fishFlyingCount > 0;
@@ -212,6 +219,8 @@ public sealed partial class Chip : Component, IPoolObject
         animator = Node.Get<SpineChipAnimation>();
         rootArt = Node.Find(ChipTemplates.Art);
     }
+
+    void IPoolObject.OnMade() => Made?.Invoke(this);
 
     public void OnGet()
     {

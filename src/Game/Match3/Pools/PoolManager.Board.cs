@@ -16,7 +16,7 @@ public static partial class PoolManager
     ];
 
     /// <summary>Told of every chip that is made, once in its life.</summary>
-    public static event Action<Chip>? OnPoolChipCreated;
+    public static event Action<Chip>? OnPoolChipCreated { add => Chip.Made += value; remove => Chip.Made -= value; }
 
     /// <summary>
     /// Takes a chip from its pool. Until it gets a cell it is a child of the board, so that it is removed with it.

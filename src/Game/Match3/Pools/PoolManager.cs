@@ -9,11 +9,7 @@ public static partial class PoolManager
     static readonly Dictionary<string, Pool<Node>> pools = new();
     static PoolKeeper? keeper;
 
-    static PoolManager() => Statics.OnReset(() =>
-    {
-        pools.Clear();
-        OnPoolChipCreated = null;
-    });
+    static PoolManager() => Statics.OnReset(pools.Clear);
 
     /// <summary>An idle piece or a new one, switched on and told <see cref="IPoolObject.OnGet"/>.
     /// Null and a logged error if there is no such template.</summary>
@@ -99,7 +95,7 @@ public static partial class PoolManager
         var node = ContentAssistant.GetItem(template);
         if (node == null) return null;
         node.Add(new Pooled { Home = PoolOf(template) });
-        if (node.Get<Chip>() is { } chip) OnPoolChipCreated?.Invoke(chip);
+        foreach (var part in node.GetAll<IPoolObject>()) part.OnMade();
         node.Active = false;
         return node;
     }

@@ -93,7 +93,7 @@ public sealed partial class Game
 
     IEnumerator OnEnterCor()
     {
-        while (_waitForTutorial || Core.Exists<SplashScreen>()) yield return null;
+        while (_waitForTutorial || Core.Exists<ISplash>()) yield return null;
         if (PopupUI is not { } popup)
         {
             GamePopupOnBackgroundClick();

@@ -3,11 +3,7 @@ namespace Purlpaws;
 /// <summary>What a board needs around it, in the level's scene and in tests alike.</summary>
 public static class Match3Scene
 {
-    /// <summary>The object layer that only the board's camera shows.</summary>
-    public const string Layer = "Board";
-
-    /// <summary>The object layer of what lies behind the board.</summary>
-    public const string Backdrop = "Backdrop";
+    public const string Layer = CameraManager.BoardLayer, Backdrop = CameraManager.BackdropLayer;
 
     public static void Build()
     {

@@ -34,7 +34,7 @@ public sealed class AchievementController : SingleCoreController
 
     static bool IsScreenBusy => Core.GetOrDefault<UIManager>() is { IsScreenFree: false }
         || Core.GetOrDefault<SceneManager>()?.SceneByName(SceneName.Shop) is ShopController { showsAnyPopup: true }
-        || Core.GetOrDefault<MainMenu>() is { IsShowingCatEditingPopup: true };
+        || Core.GetOrDefault<IPetHome>() is { IsShowingCatEditingPopup: true };
 
     /// <summary>A purchase in a level or while knitting is no moment for a popup.</summary>
     public static bool CanCheckAfterPurchase() => CurrentScene is not (SceneName.Game or SceneName.Knitting);

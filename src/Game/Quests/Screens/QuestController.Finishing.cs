@@ -132,7 +132,7 @@ public sealed partial class QuestController
     {
         yield return Wait.Seconds(PlacingTime - _fadeBgTime - _fadeBgDelay);
         var sequence = UiDressingCatSequenceController.Create();
-        var home = Core.GetOrDefault<MainMenu>();
+        var home = Core.GetOrDefault<IPetHome>();
         home?.DestroyCatView();
         var place = Core.GetOrDefault<CatView>() is { } lent ? new PetPlace(lent) : null;
         var bar = CoinView.Current;

@@ -125,7 +125,7 @@ public sealed partial class QuestController
 
     void CheckShareQuests(Quest quest)
     {
-        var home = CurrentSceneName == SceneName.Cat ? sceneManager?.GetScene<MainMenu>() : null;
+        var home = sceneManager?.CurrentScene as IPetHome;
         switch (quest.SuccessConditions.OfType<ConditionTrigger>().FirstOrDefault()?.trigger)
         {
             case ShareTrigger:

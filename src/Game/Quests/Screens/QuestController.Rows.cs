@@ -51,7 +51,7 @@ public sealed partial class QuestController
             bool isParty = quest.questType == QuestType.VisitMapEvent;
             CreateQuest(quest, isParty ? QuestLayoutType.Party : QuestLayoutType.Regular);
         }
-        if (MainMenu.PhotoAreReady())
+        if (PhotoHelpers.BoothIsReady)
             foreach (var social in data.socialQuests) CreateQuest(social, QuestLayoutType.Regular);
         CreateLockedRows(ui, data.inActiveQuests, count);
 

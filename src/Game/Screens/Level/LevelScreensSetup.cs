@@ -16,5 +16,6 @@ sealed class LevelScreensSetup : Subsystem
         CatHintTemplates.Register();
         TargetReachedUI.Register();
         ScoreBubble.Register();
+        LevelWords.Register();
     }
 }

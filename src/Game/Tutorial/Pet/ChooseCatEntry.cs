@@ -3,8 +3,8 @@ namespace Purlpaws;
 /// <summary>The first lesson: the player picks a pet. It gets its real name at the end of the first hour.</summary>
 public sealed class ChooseCatEntry : BaseTutorialEntry
 {
-    /// <summary>The pet's name until the player gives it one.</summary>
-    public const string ProvisionalName = "Cat";
+    /// <inheritdoc cref="IPet.ProvisionalName"/>
+    public const string ProvisionalName = IPet.ProvisionalName;
 
     const float FadeTime = 0.6f;
 

@@ -41,6 +41,7 @@ public sealed partial class CurtainMenuUI
         var locker = panel.Frame.AddImage("Locker", null).Pinned(Anchor.Center).Fill();
         locker.Color = Color.White.WithAlpha(0);
 
+        screen.Node.Add(new AudioAssistantAnalytics());
         return screen.Node.Add(new CurtainMenuUI
         {
             _root = root.Node,

@@ -3,13 +3,32 @@ namespace Purlpaws;
 /// <summary>How the pet takes what a panel says. It is never cross with the player.</summary>
 public enum PetMood { Calm, Happy, Surprised, Worried }
 
+/// <summary>The player's pet as a panel has it. The kit knows no pets: the template brings it.</summary>
+public interface IPanelPetView : IHasNode
+{
+    /// <summary>The pet's figure; null until it is loaded.</summary>
+    CatSpineView? catSpineView { get; }
+
+    /// <summary>How high the pet sits, up to its ears or the tip of its hat.</summary>
+    float Height { get; }
+
+    CatTemper Temper { set; }
+
+    /// <summary>Loads the player's pet in what it wears now, or a stand-in for a player who has none.</summary>
+    void ShowPlayersPet(CancellationToken token);
+
+    void StopCatAnimation();
+    void StopCatAnimation(int track);
+    bool IsAnimationPlaying(string clip);
+}
+
 /// <summary>The player's pet, looking over a panel's edge. Its eyes follow the pointer, and its mood holds.</summary>
 public sealed class PanelPet : Component
 {
     internal const float Size = 1.2f;
 
     /// <summary>How far it stands out above the panel, with or without a hat.</summary>
-    internal const float Height = Size * CatView.BareHeight;
+    internal const float Height = Size * CatSpineView.BareHeight;
 
     // Above the tracks of the pet's own pastimes.
     const int FaceTrack = 4;
@@ -18,7 +37,7 @@ public sealed class PanelPet : Component
     CatSpineView? inMood;
     (string Clip, bool Loop, float Speed)? askedFor;
 
-    public required CatView View { get; init; }
+    public required IPanelPetView View { get; init; }
 
     public PetMood Mood
     {
@@ -42,32 +61,15 @@ public sealed class PanelPet : Component
 
     protected override void OnFrame()
     {
-        if (loading == null) Load((loading = new CancellationTokenSource()).Token);
+        if (loading == null) View.ShowPlayersPet((loading = new CancellationTokenSource()).Token);
         if (View.catSpineView is not { anim: var figure } pet) return;
         // In a tall hat it is smaller: there may be no room above it.
-        View.Node.LocalScale = new Vector2(CatView.BareHeight / View.Height);
+        View.Node.LocalScale = new Vector2(CatSpineView.BareHeight / View.Height);
         if (pet != inMood) ShowMood(inMood = pet);
         if (askedFor is var (clip, loop, speed)) figure.Play(clip, loop)?.TimeScale = speed;
         askedFor = null;
         // The view waits for all tracks to be free before it breathes again, and the face never ends.
         if (figure.Current() == null && figure.Current(FaceTrack) != null) figure.Play("IDLE_MIX_BREATH", loop: true);
-    }
-
-    void Load(CancellationToken token)
-    {
-        if (Core.GetOrDefault<Character>() is { CurrentPet: not null } character)
-        {
-            character.ShowLikeness(View, AccessorySortMask.Neck | AccessorySortMask.Head, token).Forget();
-        }
-        else if (View.catSpineView == null)
-        {
-            View.SetCat(PetBody.CreateStandIn());
-            View.SkipFade();
-        }
-        else
-        {
-            View.PlayIdleAnim();
-        }
     }
 
     void ShowMood(CatSpineView pet)
@@ -102,9 +104,7 @@ public static partial class Kit
     /// <summary>The pet alone, sitting on that place.</summary>
     public static PanelPet SeatPet(this IHasNode place, PetMood mood)
     {
-        var view = CatView.BuildExtra(place.Node);
-        view.Clock = Clock.Unscaled;
-        view.Node.Get<OnePet>()?.TakesTheStage = true;
+        var view = Templates.Create(Footprint.PanelPet, place.Node)!.Get<IPanelPetView>()!;
         return place.Node.Add(new PanelPet { View = view, Mood = mood });
     }
 }

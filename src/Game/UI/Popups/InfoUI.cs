@@ -52,7 +52,7 @@ public sealed class InfoUI : BaseUI, IPointerClick, IBackable
         dim.Color = Theme.Colors.Backdrop.WithAlpha(0);
         // Most toasts are about a photo: below the pet, also in a low window.
         var note = screen.AddNote("Note", "info").WithPivot(Anchor.Bottom)
-            .At(Anchor.Bottom, 0, BottomPanelUI.Height);
+            .At(Anchor.Bottom, 0, Theme.Sizes.TabBar);
         return screen.Node.Add(new InfoUI
         {
             bg = dim,

@@ -84,12 +84,13 @@ public sealed class TooltipUI : BaseUI, IBackable
         _pointingArrow.LocalScale = new Vector2(1, place.Side);
     }
 
-    /// <summary>Shows an ability's card once more, beside the text.</summary>
-    public void AddPowerup(PowerupUI card)
+    /// <summary>Shows something beside the text.</summary>
+    public void AddCard(UIRect card)
     {
         _powerupUIHolder.Node.Active = true;
-        var copy = PowerupUI.Create(card.Ability, _powerupUIHolder.Node).At(0, -3);
-        copy.Node.LocalScale = new Vector2(0.9f);
+        _powerupUIHolder.Size = card.Size;
+        card.Node.SetParent(_powerupUIHolder.Node, keepWorld: false);
+        card.At(0, -3).Scaled(0.9f);
         FitPanel();
     }
 
@@ -106,7 +107,7 @@ public sealed class TooltipUI : BaseUI, IBackable
         // Who clicks it away can't see what it covers.
         bubble.CatchesTouches = true;
         var row = bubble.MakeStack(Axis.Across, Theme.Space.Small, new Edges(52, 52, 36, 44));
-        var holder = row.AddRect("Card", PowerupUI.Size);
+        var holder = row.AddRect("Card");
         holder.Node.Add(new CanvasGroup { CatchesTouches = false });
         holder.Node.Active = false;
         var text = row.AddColumn("Words").AddText("Text", "", Theme.Tip).BindTo("txt-text");

@@ -91,6 +91,7 @@ public class LiveLabelTests : BoardTest
     [Fact]
     public void Outside_levels_there_is_nothing_to_count()
     {
+        GameStart.RegisterPieces();
         var (_, proxy) = Show("{0}/{1}/{2}", "TargetScore", "YarnCountRedTotal", "ScoreToGo");
         Assert.Equal("0/0/0", proxy.text);
     }

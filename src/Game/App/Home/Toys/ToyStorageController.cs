@@ -25,15 +25,6 @@ public sealed class ToyStorageController : SingleCoreController
 
     public static int CountOf(ToysType toy) => Belongings?.GetToy(toy)?.quantity ?? 0;
 
-    /// <summary>The toy's picture; null, with a logged message, if the game has no such toy.</summary>
-    public static async Task<Sprite?> PictureOf(ToysType toy)
-    {
-        if (Belongings?.GetToy(toy)?.item is { } item)
-            return await ItemViewSettings.GetItemViewSprite(item, EItemPartViewMode.ChestView);
-        GameLogger.Error("Can't find toy {0} in the inventory", toy);
-        return null;
-    }
-
     public bool IsAvailable(ToysType toy) => CountOf(toy) > 0;
 
     public void RemoveToy(ToysType toy)

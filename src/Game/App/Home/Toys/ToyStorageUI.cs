@@ -70,7 +70,7 @@ public sealed partial class ToyStorageUI : AnimatedUI, IBackable
     {
         foreach (var (toy, slot) in slots)
         {
-            var picture = await ToyStorageController.PictureOf(toy);
+            var picture = await ToyProxy.PictureOf(toy);
             slot.Alive()?.SetSprite(picture);
         }
     }

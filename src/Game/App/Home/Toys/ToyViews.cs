@@ -75,19 +75,3 @@ public sealed class ToyStorageButtonUI : Component
 
     void ShowTotal() => Badge.Show(Enum.GetValues<ToysType>().Sum(ToyStorageController.CountOf));
 }
-
-/// <summary>Shows the one toy that the current level gives.</summary>
-public sealed class ToyProxy : Component
-{
-    public required Image image { get; init; }
-    public required TextProxy counter { get; init; }
-
-    protected override void OnStart() =>
-        this.WaitForSubsystem<Inventory>(static _ => Game.CurrentLevel != null, _ => Show().Forget());
-
-    async Task Show()
-    {
-        var picture = await ToyStorageController.PictureOf((ToysType)Game.CurrentLevel!.sugarTypeIndex);
-        if (picture != null && this.IsAlive()) (image.Sprite, image.Enabled, counter.text) = (picture, true, "x1");
-    }
-}

@@ -1,5 +1,6 @@
 using Purlpaws.MonthlyCollection.Data;
 using Purlpaws.MonthlyCollection.State;
+using Purlpaws.MonthlyCollection.Views;
 using Tools.UnbiasedTimeProvider;
 
 namespace Purlpaws.MonthlyCollection.Models;
@@ -8,7 +9,7 @@ namespace Purlpaws.MonthlyCollection.Models;
 /// Knows which collection runs, and its tasks of the month and of the week. A list that has closed stays until the next
 /// one takes its place, so that screens still see how it ended.
 /// </summary>
-public sealed partial class MonthlyCollectionModel : IDisposable
+public sealed partial class MonthlyCollectionModel : IDisposable, ICouponFashion
 {
     const int DEFAULT_PACK_INDEX = 0;
 

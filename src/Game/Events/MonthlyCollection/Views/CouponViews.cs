@@ -1,11 +1,18 @@
-using System.Collections;
-
 namespace Purlpaws.MonthlyCollection.Views;
+
+/// <summary>The monthly collection, as far as it decides how coupons look. It is a service once it is ready.</summary>
+public interface ICouponFashion
+{
+    event Action? OnNewMonthlyCollection;
+
+    /// <summary>The index of the running collection in the document.</summary>
+    int CurrentPackIndex { get; }
+}
 
 /// <summary>Something that looks as a collection's coupons do.</summary>
 public abstract class BaseMonthlyCollectionCouponView<T> : Component
 {
-    MonthlyCollectionLogic? _monthlyCollectionLogic;
+    ICouponFashion? _fashion;
     bool _isManualViewUpdate;
 
     public bool IsInited { get; private set; }
@@ -38,34 +45,26 @@ public abstract class BaseMonthlyCollectionCouponView<T> : Component
         return default;
     }
 
-    protected int GetCurrentPackIndex() => Collection ?? _monthlyCollectionLogic?.Model.CurrentPackIndex ?? 0;
+    protected int GetCurrentPackIndex() => Collection ?? _fashion?.CurrentPackIndex ?? 0;
 
     protected int GetClampedIndex() => Config is { Count: > 0 and var count }
         ? GetCurrentPackIndex() % count : GetCurrentPackIndex();
 
-    protected override void OnStart() => StartRoutine(Init());
-
-    protected override void OnDestroy() => _monthlyCollectionLogic?.Model.OnNewMonthlyCollection -= UpdateView;
-
-    IEnumerator Init()
+    protected override void OnStart() => this.WaitForSubsystem<ICouponFashion>(fashion =>
     {
-        yield return CollectionReady.Wait();
-        _monthlyCollectionLogic = CollectionReady.Logic;
-        if (_monthlyCollectionLogic == null)
-        {
-            GameLogger.Error("Monthly collection logic not found!");
-            yield break;
-        }
+        _fashion = fashion;
         IsInited = true;
-        if (IsManualViewUpdate) yield break;
+        if (IsManualViewUpdate) return;
         Follow();
         UpdateView();
-    }
+    });
+
+    protected override void OnDestroy() => _fashion?.OnNewMonthlyCollection -= UpdateView;
 
     void Follow()
     {
-        _monthlyCollectionLogic?.Model.OnNewMonthlyCollection -= UpdateView;
-        _monthlyCollectionLogic?.Model.OnNewMonthlyCollection += UpdateView;
+        _fashion?.OnNewMonthlyCollection -= UpdateView;
+        _fashion?.OnNewMonthlyCollection += UpdateView;
     }
 }
 

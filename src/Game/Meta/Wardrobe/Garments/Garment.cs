@@ -105,6 +105,7 @@ public sealed class Garment : Component
             partMode = edge == null ? ~Mode.CatView : Everywhere,
             PrintScale = pictures.PrintScaleOf(name.Replace(PartNames.Back, "")),
             Blank = blank,
+            Stitch = Knit.StitchOnPet,
             partRenderer = layer.Add(new SpriteRenderer { Sprite = sprite }),
             itemPartSprite = sprite,
             itemPartCollider = layer.Add(

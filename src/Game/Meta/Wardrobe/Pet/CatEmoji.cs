@@ -19,3 +19,6 @@ public enum CatEmoji
     EMOTION_6_HAPPY2 = 13,
     EMOTION_7_SILLY = 14,
 }
+
+/// <summary>How the pet feels about a level, between two emotions.</summary>
+public enum CatTemper { Calm, Worried, Delighted }

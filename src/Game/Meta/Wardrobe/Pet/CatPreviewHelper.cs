@@ -20,3 +20,8 @@ public sealed record CatPackageEntry(string[] packages, string itemGuid, string 
 {
     public bool ContainsGuid(string guid) => packages.Contains(guid) || guid == itemGuid || guid == viewGuid;
 }
+
+public static partial class UIConfig
+{
+    public static CatPreviewHelper CatPreviewHelper => CatPreviewHelper.OfAllPets();
+}

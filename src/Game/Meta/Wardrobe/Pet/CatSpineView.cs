@@ -19,6 +19,9 @@ public enum ZeppelinType
 /// </summary>
 public sealed class CatSpineView : Component
 {
+    /// <summary>How high a pet without a hat sits, up to its ears.</summary>
+    public const float BareHeight = 450;
+
     /// <summary>The paws that lie over a popup's edge, and the pet behind it.</summary>
     public sealed record TargetPopup(AssetReference? front, AssetReference? back);
 

@@ -14,9 +14,6 @@ public enum CatMood
     Grumpy = 6,
 }
 
-/// <summary>How the pet feels about a level, between two emotions.</summary>
-public enum CatTemper { Calm, Worried, Delighted }
-
 // How the pet takes what happens.
 public sealed partial class CatView
 {

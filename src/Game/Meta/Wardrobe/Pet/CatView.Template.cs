@@ -14,7 +14,11 @@ public sealed partial class CatView
     static readonly Dictionary<CharacterSlotType, Vector2> anchorOffsets = Enum.GetValues<CharacterSlotType>()
         .ToDictionary(static slot => slot, static slot => PetField.ToView(PetField.SeatOf(slot)));
 
-    internal static void Register() => Templates.Register(Footprint.CatView, static () => Build(isExtra: false));
+    internal static void Register()
+    {
+        Templates.Register(Footprint.CatView, static () => Build(isExtra: false));
+        Templates.Register(Footprint.PanelPet, BuildForPanel);
+    }
 
     /// <summary>Builds a second view, for the template of a popup that has a pet of its own.</summary>
     internal static CatView BuildExtra(Node parent)

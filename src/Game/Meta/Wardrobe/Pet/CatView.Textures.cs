@@ -6,8 +6,8 @@ public sealed partial class CatView
     static readonly CharacterSlotType[] _AttachmentSlots =
         [CharacterSlotType.Head, CharacterSlotType.Neck, CharacterSlotType.Chest];
 
-    /// <summary>How high a pet without a hat sits, up to its ears.</summary>
-    public const float BareHeight = 450;
+    /// <inheritdoc cref="CatSpineView.BareHeight"/>
+    public const float BareHeight = CatSpineView.BareHeight;
 
     readonly SlotTextures textures = new();
 

@@ -3,12 +3,6 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>The screen on which the pet lives; it registers itself under this type.</summary>
-public interface IPetHome
-{
-    void SetCatViewParent(CatView view, bool inWorldPositions);
-}
-
 // Puts the pet into views.
 public sealed partial class Character
 {

@@ -15,8 +15,8 @@ public sealed partial class Character : SingleCoreController, IPet
 
     InventoryEventBus? _eventBus;
 
-    /// <summary>The player has a pet. New ones choose theirs before the first level.</summary>
-    public static bool IsChosen => PlayerSave.Find()?.characterData.currentCatGUID is not (null or "");
+    /// <inheritdoc cref="PlayerSave.HasPet"/>
+    public static bool IsChosen => PlayerSave.HasPet;
 
     /// <summary>The fashion power has been counted. Who comes later than the event asks this.</summary>
     public bool IsStatsReady { get; private set; }

@@ -3,8 +3,6 @@ namespace Purlpaws;
 /// <summary>What the photo booth offers, besides the places that the pet can live in.</summary>
 public sealed class PhotoBoothSettings : ScriptableSettings<PhotoBoothSettings>
 {
-    public const string ElementGuid = "5e340643-3a97-4d40-a30e-1bd0acbcbcf8";
-
     public List<CatMoodContentEntry> EmotionsAddressable = [];
     public List<EffectContentEntry> EffectsAddressable = [];
 
@@ -18,7 +16,7 @@ public sealed class PhotoBoothSettings : ScriptableSettings<PhotoBoothSettings>
     /// </summary>
     internal static MiscDBElement Element => new()
     {
-        elementGuid = ElementGuid,
+        elementGuid = PhotoHelpers.BoothGuid,
         elementName = PhotoController.PHOTO_BOOTH_NAME,
         viewURI = PhotoController.PHOTO_BOOTH_NAME,
     };

@@ -7,6 +7,9 @@ public static class PhotoHelpers
 {
     public const string PhotoSaveFormat = "yyyyMMdd_HHmmss";
 
+    /// <summary>The record of the photo booth's settings in the <see cref="MiscDB"/>.</summary>
+    internal const string BoothGuid = "5e340643-3a97-4d40-a30e-1bd0acbcbcf8";
+
     public static readonly LocalizedString NotWritten = new() { localizationKey = "ui/photo/save_photo_failed" };
 
     public static readonly LocalizedString Written =
@@ -14,6 +17,9 @@ public static class PhotoHelpers
 
     static readonly LocalizedString title = new() { localizationKey = "share_photo_title" };
     static readonly LocalizedString shared = new() { localizationKey = "ui/photo/shared" };
+
+    /// <summary>The photo booth's content has been downloaded.</summary>
+    public static bool BoothIsReady => Core.GetOrDefault<MiscDBLoader>()?.dataBase?.Get(BoothGuid) != null;
 
     public static string Folder => Path.Combine(Folders.Data, "CatPhotos");
 

@@ -8,20 +8,20 @@ public sealed record TargetIcon(string Skin)
 
 public static partial class UIConfig
 {
-    public static TargetIcon targetJellyAsset { get; } = new("pillow");
-    public static TargetIcon targetBlockAsset { get; } = new("box");
-    public static TargetIcon targetThimbleAsset { get; } = new("thimble");
-    public static TargetIcon targetBagAsset { get; } = new("bag");
-    public static TargetIcon targetBubbleAsset { get; } = new("bubble");
-    public static TargetIcon targetEggsAsset { get; } = new("chick");
-    public static TargetIcon targetPyramidAsset { get; } = new("pyramid");
-    public static TargetIcon targetHiddenObjectAsset { get; } = new("sock");
-    public static TargetIcon targetPearlsAsset { get; } = new("pearl");
-    public static TargetIcon targetPinCushionAsset { get; } = new("pincushion");
+    public static TargetIcon targetJellyAsset => new("pillow");
+    public static TargetIcon targetBlockAsset => new("box");
+    public static TargetIcon targetThimbleAsset => new("thimble");
+    public static TargetIcon targetBagAsset => new("bag");
+    public static TargetIcon targetBubbleAsset => new("bubble");
+    public static TargetIcon targetEggsAsset => new("chick");
+    public static TargetIcon targetPyramidAsset => new("pyramid");
+    public static TargetIcon targetHiddenObjectAsset => new("sock");
+    public static TargetIcon targetPearlsAsset => new("pearl");
+    public static TargetIcon targetPinCushionAsset => new("pincushion");
     public static TargetIcon targetCandyAsset => targetChipAssets(ChipColor.Candy);
 
     /// <summary>The toys, by a level's <see cref="LevelProfile.sugarTypeIndex"/>.</summary>
-    public static IReadOnlyList<TargetIcon> targetSugarAssets { get; } = [new("bow"), new("comb"), new("rattle")];
+    public static IReadOnlyList<TargetIcon> targetSugarAssets => [new("bow"), new("comb"), new("rattle")];
 
     /// <summary>Yarn of a colour, or a kind of food.</summary>
     public static TargetIcon targetChipAssets(ChipColor color) => new(Types.ChipColorToName(color));

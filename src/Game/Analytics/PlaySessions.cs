@@ -1,9 +1,9 @@
-namespace Shell;
+namespace Purlpaws;
 
-// A session of play, as analysts count it: from the start or a return to the next pause.
-public partial class SceneManager
+/// <summary>Reports sessions of play, as analysts count them: from the start or a return to the next pause.</summary>
+public sealed class PlaySessions : Component
 {
-    void WatchSessions()
+    protected override void OnStart()
     {
         this.WaitForSubsystem<ProfileAssistant>(static profile => profile.isReady, _ =>
         {
@@ -67,7 +67,7 @@ public partial class SceneManager
 
     void EndSession()
     {
-        if (HasAnalytics && CurrentScene.IsAlive())
+        if (HasAnalytics && Core.GetOrDefault<SceneManager>()?.CurrentScene.IsAlive() == true)
         {
             Core.Map<ISessionAnalyticsLogger>(
                 static log => log.LogPlayerSessionEnd(SceneHelper.CurrentScene.ToAnalyticSctring()));
