@@ -38,9 +38,7 @@ public sealed partial class UIManager : SingleCoreController
     public void OnShopUiShow() => ShowsShopUi = true;
     public void OnShopUiHide() => ShowsShopUi = false;
 
-    /// <summary>
-    /// Keeps away popups that come of their own accord; each call needs one <see cref="UnblockPopups"/>.
-    /// </summary>
+    /// <summary>Each call needs one <see cref="UnblockPopups"/>. A <see cref="PopupHold"/> sees to that.</summary>
     public void BlockPopups() => _popupBlockers++;
 
     public void UnblockPopups() => _popupBlockers--;
