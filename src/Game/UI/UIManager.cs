@@ -12,6 +12,11 @@ public sealed partial class UIManager : SingleCoreController
     BaseUI? _activePopup;
     int _popupBlockers;
 
+    internal BackKey BackKey { get; } = new();
+
+    /// <summary>When a <see cref="Cover"/> last disappeared. What lay behind it couldn't be read before.</summary>
+    internal double UncoveredSince { get; set; } = double.NegativeInfinity;
+
     /// <summary>Whether a shop is open.</summary>
     public bool ShowsShopUi { get; set; }
 
@@ -34,6 +39,13 @@ public sealed partial class UIManager : SingleCoreController
 
     /// <summary>Whether no screen minds a popup that comes of its own accord.</summary>
     public bool CanShowPopup => _popupBlockers == 0;
+
+    /// <summary>The handler gets the back key before all earlier ones.</summary>
+    public void RegisterBackable(IBackable handler) => BackKey.Register(handler);
+    public void UnRegisterBackable(IBackable handler) => BackKey.Unregister(handler);
+
+    /// <summary>No popup, lesson or other view covers this one.</summary>
+    public bool IsInFront(IBackable view) => BackKey.FrontHandler() == view;
 
     public void OnShopUiShow() => ShowsShopUi = true;
     public void OnShopUiHide() => ShowsShopUi = false;
@@ -73,7 +85,7 @@ public sealed partial class UIManager : SingleCoreController
     protected override void OnFrame()
     {
         SkipLostPopup();
-        AnswerBackKey();
+        BackKey.Answer();
     }
 
     void ShowNow(Waiting next)

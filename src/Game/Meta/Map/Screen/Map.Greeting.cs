@@ -68,7 +68,7 @@ public sealed partial class Map
     {
         while (isGreeting)
         {
-            var front = Popups.FrontHandler();
+            var front = Popups.BackKey.FrontHandler();
             isEventful |= Popups.IsShowingPopup || front != this;
             // The calendar is one, with all that belongs to it.
             greetings.Watch(Calendar is { IsShowingRewardsCalendar: true } calendar ? calendar
