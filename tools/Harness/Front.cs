@@ -40,7 +40,7 @@ public static class Front
         var (view, screen) = (ViewAt(Middle), ScreenName);
         for (int press = 1; press <= Presses; press++)
         {
-            if (ViewAt(Middle) is { } met && IsKeyAlive && Core.Get<UIManager>()!.KeyHolder is { } asked
+            if (ViewAt(Middle) is { } met && IsKeyAlive && Core.Get<UIManager>()!.BackKey.Holder is { } asked
                 && ViewOf((asked as Component)?.Node) != met)
             {
                 if (!exceptions.Contains(met.Name))

@@ -76,7 +76,7 @@ public sealed class Witness(Action<string> tell)
     {
         CheckPurse();
         var (meant, now) = (seen.Peek(), Look());
-        var asked = aim == null ? Core.GetOrDefault<UIManager>()?.KeyHolder : null;
+        var asked = aim == null ? Core.GetOrDefault<UIManager>()?.BackKey.Holder : null;
         var answering = aim == null ? Front.ViewOf((asked as Component)?.Node) : now.View;
         // A view that is closing ignores the press: what follows began with an earlier one.
         bool isIgnored = aim == null ? asked == null : now.IsLeaving;

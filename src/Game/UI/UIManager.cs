@@ -12,6 +12,13 @@ public sealed partial class UIManager : SingleCoreController
     BaseUI? _activePopup;
     int _popupBlockers;
 
+    internal BackKey BackKey { get; } = new();
+
+    /// <summary>
+    /// When a <see cref="Cover"/> or the loading screen last disappeared. What lay behind it couldn't be read before.
+    /// </summary>
+    internal double UncoveredSince { get; set; } = double.NegativeInfinity;
+
     /// <summary>Whether a shop is open.</summary>
     public bool ShowsShopUi { get; set; }
 
@@ -35,12 +42,17 @@ public sealed partial class UIManager : SingleCoreController
     /// <summary>Whether no screen minds a popup that comes of its own accord.</summary>
     public bool CanShowPopup => _popupBlockers == 0;
 
+    /// <summary>The handler gets the back key before all earlier ones.</summary>
+    public void RegisterBackable(IBackable handler) => BackKey.Register(handler);
+    public void UnRegisterBackable(IBackable handler) => BackKey.Unregister(handler);
+
+    /// <summary>No popup, lesson or other view covers this one.</summary>
+    public bool IsInFront(IBackable view) => BackKey.FrontHandler() == view;
+
     public void OnShopUiShow() => ShowsShopUi = true;
     public void OnShopUiHide() => ShowsShopUi = false;
 
-    /// <summary>
-    /// Keeps away popups that come of their own accord; each call needs one <see cref="UnblockPopups"/>.
-    /// </summary>
+    /// <summary>Each call needs one <see cref="UnblockPopups"/>. A <see cref="PopupHold"/> sees to that.</summary>
     public void BlockPopups() => _popupBlockers++;
 
     public void UnblockPopups() => _popupBlockers--;
@@ -75,7 +87,7 @@ public sealed partial class UIManager : SingleCoreController
     protected override void OnFrame()
     {
         SkipLostPopup();
-        AnswerBackKey();
+        BackKey.Answer();
     }
 
     void ShowNow(Waiting next)

@@ -5,6 +5,8 @@ public sealed partial class MainMenu
 {
     const float LongestArrival = 3;
 
+    readonly PopupHold popupHold = new();
+
     /// <summary>The panel is open, and not yet on its way out.</summary>
     bool _isChoosing;
 
@@ -77,7 +79,7 @@ public sealed partial class MainMenu
     void SetupCatNamePanel(MainMenuUI view)
     {
         var field = view.NameField;
-        Popups.BlockPopups();
+        popupHold.Take(this);
         ShowNameField();
         field.SetOriginalText(Pet.GetCurrentCatName());
         field.OnConfirmButtonClick += OnCatNameConfirmButtonClick;
@@ -148,7 +150,7 @@ public sealed partial class MainMenu
     void HideCatPanel()
     {
         IsShowingCatEditingPopup = false;
-        Popups.UnblockPopups();
+        popupHold.LetGo();
         Bar.DisableEnableButtons(block: false);
         _uiCurtainMenu?.UnBlockUi();
         if (View is not { NameField: var field } view) return;

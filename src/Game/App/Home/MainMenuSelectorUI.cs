@@ -11,6 +11,7 @@ public sealed class MainMenuSelectorUI : BaseUI, IBackable
 
     public enum ESelectionMode { Location = 0, Cat = 1, None = 2 }
 
+    readonly PopupHold popupHold = new();
     ESelectionMode _currentMode = ESelectionMode.None;
 
     public event Action? onHideAll, onFullScreenCatClick, onFullScreenLocationClick, onCatConfirmClick;
@@ -119,18 +120,17 @@ public sealed class MainMenuSelectorUI : BaseUI, IBackable
 
     void UpdateForState(ESelectionMode mode)
     {
-        // One block for the whole time, however often the mode changes.
         var popups = Core.GetOrDefault<UIManager>();
-        if (_currentMode != ESelectionMode.None) popups?.UnblockPopups();
         popups?.UnRegisterBackable(this);
         _currentMode = mode;
         selectionUIHolder.Alive()?.Active = mode != ESelectionMode.None;
         if (mode == ESelectionMode.None)
         {
+            popupHold.LetGo();
             onHideAll?.Invoke();
             return;
         }
-        popups?.BlockPopups();
+        popupHold.Take(this);
         popups?.RegisterBackable(this);
         bgLocationTransparent.Active = mode == ESelectionMode.Location;
         bgCatTransparent.Active = mode == ESelectionMode.Cat;

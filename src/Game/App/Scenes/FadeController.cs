@@ -33,7 +33,8 @@ public sealed class FadeController : SingleCoreController
     public IEnumerator WaitFadeIn(LoadScreenType type, Action? callback = null)
     {
         UIEvents.Enabled = false;
-        var ui = BlockPopups();
+        var hold = new PopupHold();
+        hold.Take(this);
         while (IsFading) yield return null;
 
         IsFading = true;
@@ -41,12 +42,13 @@ public sealed class FadeController : SingleCoreController
         Art.IsHidden = true;
         IsFading = false;
         callback.SafeInvoke();
-        ui?.UnblockPopups();
+        hold.LetGo();
     }
 
     public IEnumerator WaitFadeOut(Action? callback = null)
     {
-        var ui = BlockPopups();
+        var hold = new PopupHold();
+        hold.Take(this);
         _allowToMakeScreenShot = true;
         IsFading = true;
         // The first picture of the new screen asks for its art. After a slow frame it comes only some steps later.
@@ -66,8 +68,8 @@ public sealed class FadeController : SingleCoreController
         yield return null;
 
         UIEvents.Enabled = true;
-        ui?.UncoveredSince = Time.Unscaled;
-        ui?.UnblockPopups();
+        Core.GetOrDefault<UIManager>()?.UncoveredSince = Time.Unscaled;
+        hold.LetGo();
         callback.SafeInvoke();
     }
 
@@ -108,12 +110,5 @@ public sealed class FadeController : SingleCoreController
         _loadingUI = Helpers.CreateInstance<LoadingScreen>(Footprint.LoadingUI);
         _loadingUI?.Node.Active = false;
         return _loadingUI;
-    }
-
-    static UIManager? BlockPopups()
-    {
-        var ui = Core.GetOrDefault<UIManager>();
-        ui?.BlockPopups();
-        return ui;
     }
 }

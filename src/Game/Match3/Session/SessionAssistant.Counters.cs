@@ -9,8 +9,6 @@ public sealed partial class SessionAssistant
     /// <summary>Raised when five moves are left, and when there are more again.</summary>
     public event Action? fiveMovesLeft, movesBecameMoreThanFive;
 
-    public event Action<ChipType, ChipColor, int>? onColorCollected;
-
     /// <summary>Moves left. On a timed level they don't run out.</summary>
     public int movesCount
     {

@@ -108,7 +108,7 @@ public sealed partial class SessionAssistant
     {
         isPlaying = false;
         StopAllRoutines();
-        HideOutline();
+        hint.HideOutline();
         ResetTimescale();
         ChangeState(State.None);
     }

@@ -4,6 +4,8 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
+    public event Action<ChipType, ChipColor, int>? onColorCollected;
+
     /// <summary>Pillows on the board at the start.</summary>
     public int jellyCountTotal { get; private set; }
 
@@ -35,6 +37,12 @@ public sealed partial class SessionAssistant
         onColorCollected.SafeInvoke(chipType, color, count);
         return wanted >= 0;
     }
+
+    /// <summary>The session's counters, for a simulated board.</summary>
+    public Match3GameData GetGameData() => new(creatingSugarDropsCount, swapEventDelayed, currentBubbleCount,
+        targetSugarDropsCount, currentChicksCount, currentPyramidsCount, currentBagCount, currentBlocksCount,
+        currentThimblesCount, M3Helper.ToBiColorValues(countOfEachTargetCount), currentHiddenObjectsCount,
+        currentPearlsCount, currentPinCushionCount);
 
     void PrepareGoal()
     {

@@ -7,9 +7,13 @@ namespace Purlpaws;
 // it shows what wins at once, if anything does. MoveHints chooses among the other swaps.
 public sealed partial class SessionAssistant
 {
+    readonly ShownHint hint;
+
     /// <summary>The board event at which a winning move was shown.</summary>
     int _winningMoveEventCount = -1;
     BoosterHint _boosterHint;
+
+    public SessionAssistant() => hint = new(this);
 
     /// <summary>A special move was found.</summary>
     public event Action<CatHintType, Move>? onHintFound;
@@ -27,11 +31,14 @@ public sealed partial class SessionAssistant
     /// <summary>Hints are on. The player can switch them off.</summary>
     static bool IsHintsEnabled => SpecialAbilitiesSettingsService.Current?.IsHintsActivated ?? true;
 
+    public void ShowMoveHint(Move? move) => hint.Show(move);
+    public void ForceShowHint(Move move) => StartRoutine(hint.ForceShow(move));
+    public void StopHint(Move? move) => hint.Stop(move);
+
     /// <summary>Chooses a hint and shows it, when that is allowed.</summary>
     public void ShowHint()
     {
-        if (!canShowHint || _boosterFlashRoutine != null || _winningMoveEventCount == eventCount || movesCount < 1)
-            return;
+        if (!canShowHint || hint.IsForBooster || _winningMoveEventCount == eventCount || movesCount < 1) return;
         var moves = FindMoves(calcPotential: false);
         bool isNearlyOver = movesCount <= ProjectParameters.BoosterHintMinMovesCount;
         if (isNearlyOver && (TryShowWinningMove(moves) || TryShowBoosterHint())) return;
@@ -97,15 +104,13 @@ public sealed partial class SessionAssistant
             return false;
 
         EventCounter();
-        asyncHintRoutine?.Stop();
-        HideOutline();
-        _boosterFlashRoutine = StartRoutine(BoosterFlashRoutine(panel, slot, _boosterHint.boosterType));
+        hint.ShowBooster(panel, slot, _boosterHint.boosterType);
         return true;
     }
 
     void ResetHints()
     {
-        asyncHintRoutine = _boosterFlashRoutine = null;
+        hint.Reset();
         _winningMoveEventCount = -1;
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class SessionAssistant
         comboMultiplier = solutionSoundCounter = 1;
         eventBus.ChipSwapInit();
         swaping = true;
-        DisableOutline();
+        hint.DisableOutline();
         swipeCoord = slotB.coord;
         swipeDirection = Utils.SideFromCoords(slotA.coord, slotB.coord);
         DisableGravityForSecond(0.3f);

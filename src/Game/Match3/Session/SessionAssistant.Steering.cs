@@ -126,12 +126,6 @@ public sealed partial class SessionAssistant
         balancer.DefineBasketBalancedRandomState(BasketThrows, least, most);
     }
 
-    /// <summary>The session's counters, for a simulated board.</summary>
-    public Match3GameData GetGameData() => new(creatingSugarDropsCount, swapEventDelayed, currentBubbleCount,
-        targetSugarDropsCount, currentChicksCount, currentPyramidsCount, currentBagCount, currentBlocksCount,
-        currentThimblesCount, M3Helper.ToBiColorValues(countOfEachTargetCount), currentHiddenObjectsCount,
-        currentPearlsCount, currentPinCushionCount);
-
     /// <summary>The developer's switches, for the survey.</summary>
     public static (bool Disabled, ConfigOverride Override) DebugSetRandomDifficulty() =>
         (_ddDisabledOverride, _ddConfigOverride);

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>A bare screen about achievements. No popup comes while it is open, and its opener closes it.</summary>
 public sealed class AchievementUI : BaseUI, IBackable
 {
-    bool isBlocking;
+    readonly PopupHold popupHold = new();
 
     public Action? onBackButtonClick { get; set; }
 
@@ -23,12 +23,12 @@ public sealed class AchievementUI : BaseUI, IBackable
         var (earned, total) = (all.Sum(static it => it.currentProgress), all.Sum(static it => it.targetProgress));
         Summary.Say("achievement/summary", earned, total);
         Progress.Show(earned, total);
-        SetBlocking(true);
+        popupHold.Take(this);
     }
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
-        SetBlocking(false);
+        popupHold.LetGo();
         base.Hide(cb, args);
     }
 
@@ -39,12 +39,6 @@ public sealed class AchievementUI : BaseUI, IBackable
         base.OnCreate();
         _achievementManager = Core.Get<AchievementManager>();
         BackButton.Wired = () => onBackButtonClick.SafeInvoke();
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        SetBlocking(false);
     }
 
     internal static void Register() => Templates.Register(Footprint.AchievementUI, static () =>
@@ -68,12 +62,4 @@ public sealed class AchievementUI : BaseUI, IBackable
             .AddOrnament("Rosette", $"quests/rosette_{level}", new(size)).At(x, 0)
             .AddIcon("Icon", icon, size * 0.42f).At(0, size * 0.06f);
     });
-
-    void SetBlocking(bool blocks)
-    {
-        if (isBlocking == blocks || Core.GetOrDefault<UIManager>() is not { } popups) return;
-        isBlocking = blocks;
-        if (blocks) popups.BlockPopups();
-        else popups.UnblockPopups();
-    }
 }

@@ -7,8 +7,9 @@ public sealed partial class CurtainMenuUI
 {
     public const string OPEN_CURTAIN_ANIMATION = "curtain_open", CLOSE_CURTAIN_ANIMATION = "curtain_close";
 
+    readonly PopupHold popupHold = new();
     Action? afterClosing;
-    bool hasUpdateToShow, holdsPopups;
+    bool hasUpdateToShow;
 
     /// <summary>The floor of the button while the curtain is closed.</summary>
     int? floorBefore;
@@ -90,7 +91,7 @@ public sealed partial class CurtainMenuUI
         buttonPanel.Active = curtainSpineAnimation.Node.Active = curtainTransparent.Node.Active = true;
         floorBefore = canvas!.Floor;
         DrawLayers.Raise(canvas);
-        HoldPopups(true);
+        popupHold.Take(this);
         (hasUpdateToShow, badge.Active) = (badge.ActiveInHierarchy, false);
 
         // The screen may have changed its shape since the last time.
@@ -137,14 +138,6 @@ public sealed partial class CurtainMenuUI
         if (MenuStatus != ECurtainMenuStatus.Closed) canvas!.Floor = floorBefore;
         MenuStatus = ECurtainMenuStatus.Closed;
         buttonPanel.Active = curtainSpineAnimation.Node.Active = curtainTransparent.Node.Active = false;
-        HoldPopups(false);
-    }
-
-    void HoldPopups(bool holds)
-    {
-        if (holds == holdsPopups) return;
-        holdsPopups = holds;
-        if (holds) Core.Get<UIManager>()?.BlockPopups();
-        else Core.GetOrDefault<UIManager>()?.UnblockPopups();
+        popupHold.LetGo();
     }
 }

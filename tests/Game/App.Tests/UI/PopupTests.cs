@@ -50,6 +50,20 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void Who_is_swept_away_keeps_no_popups_away_and_counts_once()
+    {
+        var (party, hold) = (NewPopup("party"), new PopupHold());
+        hold.Take(party);
+        hold.Take(party);
+        Assert.False(manager.CanShowPopup);
+        party.Node.Destroy();
+        GameLoop.Step();
+        Assert.True(manager.CanShowPopup);
+        hold.LetGo();
+        Assert.True(manager.CanShowPopup);
+    }
+
+    [Fact]
     public void A_double_tap_closes_a_popup_once()
     {
         var popup = NewPopup("popup");

@@ -7,6 +7,7 @@ namespace Purlpaws;
 public sealed class ToyStorageController : SingleCoreController
 {
     ToyStorageUI? _ui;
+    PopupHold popupHold = new();
     string _lastSpentToy = "";
 
     public event Action? onPreShowUI, onPostShowUI, onPreHideUI, onPostHideUI;
@@ -43,7 +44,7 @@ public sealed class ToyStorageController : SingleCoreController
     {
         if (_ui.IsAlive() || Helpers.CreateInstance<ToyStorageUI>(Footprint.ToyStorage) is not { } ui) return;
         _ui = ui;
-        Core.Get<UIManager>()?.BlockPopups();
+        popupHold.Take(ui);
         onPreShowUI.SafeInvoke();
         ui.onCloseClick += Back;
         ui.onToyClick += Play;
@@ -56,7 +57,9 @@ public sealed class ToyStorageController : SingleCoreController
     public void HideUI()
     {
         if (_ui is not { } ui) return;
-        _ui = null;
+        // The player can open the next drawer while this one closes.
+        var hold = popupHold;
+        (_ui, popupHold) = (null, new());
         onPreHideUI.SafeInvoke();
         Belongings?.eventBus.onItemAdded -= OnInventoryChanged;
         Belongings?.eventBus.onItemRemoved -= OnInventoryChanged;
@@ -66,7 +69,7 @@ public sealed class ToyStorageController : SingleCoreController
         void OnHidden()
         {
             onPostHideUI.SafeInvoke();
-            Core.GetOrDefault<UIManager>()?.UnblockPopups();
+            hold.LetGo();
         }
     }
 

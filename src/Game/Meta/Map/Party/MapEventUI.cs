@@ -9,6 +9,7 @@ public sealed partial class MapEventUI : BaseUI, IBackable
     const int PetReactions = 3;
     const float _animAppearPercent = 0.3f, LastLook = 1;
 
+    readonly PopupHold popupHold = new();
     CatView? _catView;
     Routine? petRoutine;
     bool _acceptInput;
@@ -93,14 +94,14 @@ public sealed partial class MapEventUI : BaseUI, IBackable
     {
         base.Show(cb, args);
         Core.Get<UIManager>()?.RegisterBackable(this);
-        Core.Get<UIManager>()?.BlockPopups();
+        popupHold.Take(this);
         StartRoutine(Begin());
     }
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
         Core.Get<UIManager>()?.UnRegisterBackable(this);
-        Core.Get<UIManager>()?.UnblockPopups();
+        popupHold.LetGo();
         base.Hide(cb, args);
     }
 

@@ -68,10 +68,10 @@ public sealed partial class Map
     {
         while (isGreeting)
         {
-            var front = Popups.FrontHandler();
+            var front = Popups.BackKey.FrontHandler();
             isEventful |= Popups.IsShowingPopup || front != this;
             // The calendar is one, with all that belongs to it.
-            greetings.Watch(_rewardsCalendar is { IsShowingRewardsCalendar: true } ? _rewardsCalendar
+            greetings.Watch(Calendar is { IsShowingRewardsCalendar: true } calendar ? calendar
                 : Popups.ActivePopup ?? (object?)(front == this ? null : front));
             yield return null;
         }

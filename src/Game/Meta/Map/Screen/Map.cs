@@ -1,4 +1,5 @@
 using Purlpaws.DLC;
+using Purlpaws.RewardsCalendar;
 
 namespace Purlpaws;
 
@@ -41,7 +42,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     /// </summary>
     public bool acceptInput => _acceptInput && !IsBusy && !Screens.IsInTransition;
 
-    public bool IsOpeningSomething => Bar.IsButtonPressed || _rewardsCalendar is { IsShowingRewardsCalendar: true };
+    public bool IsOpeningSomething => Bar.IsButtonPressed || Calendar is { IsShowingRewardsCalendar: true };
 
     /// <summary>How many arrows on the map have not ended by themselves. Nothing reads this.</summary>
     public int _showingArrowsCount { get; private set; }
@@ -61,6 +62,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     static ImportantData Saved => Profile.persistedData.importantData;
 
     static QuestController? questController => Core.GetOrDefault<QuestController>();
+    static RewardsCalendarLogic? Calendar => Core.GetOrDefault<RewardsCalendarLogic>();
 
     /// <summary>How many levels lie in the worlds before the shown one.</summary>
     int StartLevel => CurrentWorld == null ? 0 : Worlds.GetStartLevel(CurrentWorld);
@@ -159,7 +161,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     static void UnlockPlatformButton() => ShowPlatformButton(true, OrvantaController.OverlayState.Unlocked);
 
     /// <summary>Leaves for a screen that has no bottom bar.</summary>
-    static void LeaveFor(string sceneName, SceneContext? context)
+    internal static void LeaveFor(string sceneName, SceneContext? context)
     {
         Screens.LoadScene(sceneName, context);
         Bar.DestroyUi();

@@ -19,7 +19,9 @@ public sealed partial class CatView
     public const string StaticAnimation = "STATIC";
     public const int CAT_VIEW_MATERIAL_RENDER_QUEUE = 3000;
 
-    const string MeowSound = "CatMeow", PurrSound = "Murr", BarkSound = "DogBark", PantSound = "DogPant";
+    internal const string MeowSound = "CatMeow", PurrSound = "Murr";
+
+    const string BarkSound = "DogBark", PantSound = "DogPant";
     const float BoneSwitchDelay = 0.01f;
 
     static readonly CatAnimation[] _breathAnimations =
@@ -136,7 +138,7 @@ public sealed partial class CatView
         Tweens.After(BoneSwitchDelay, () => catSpineView?.SetMode(mode), Clock.Unscaled).LivingWith(this);
 
     /// <summary>The sound for this kind of pet: where a cat mews and purrs, a dog barks and pants.</summary>
-    string InOwnVoice(string sound) => sound switch
+    internal string InOwnVoice(string sound) => sound switch
     {
         MeowSound when IsDog => BarkSound,
         PurrSound when IsDog => PantSound,

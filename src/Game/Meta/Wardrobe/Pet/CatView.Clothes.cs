@@ -237,6 +237,16 @@ public sealed partial class CatView
         if (slot == CharacterSlotType.Head) FitEarsToHat();
     }
 
+    /// <summary>
+    /// Makes the pictures of an accessory react to clicks, unless it has colliders of its own.
+    /// </summary>
+    static void MakeClickable(ItemView accessory)
+    {
+        if (accessory.Node.GetBelow<Collider>(inactive: true) != null) return;
+        foreach (var picture in accessory.Node.GetAllBelow<SpriteRenderer>(inactive: true))
+            picture.Node.Add(new BoxCollider { Offset = picture.LocalBounds.Center, Size = picture.LocalBounds.Size });
+    }
+
     void FitEarsToHat()
     {
         var hat = GetCloth(CharacterSlotType.Head)?.catViewParams;

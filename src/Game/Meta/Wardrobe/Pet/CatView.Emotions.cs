@@ -126,7 +126,7 @@ public sealed partial class CatView
             (_lookAtBowlState, _currentLookAtBowlAnimation) = (looks, LookAtBowlStartAnimation);
         if (looks || !(IsAnimationPlaying(LookAtBowlAnimation) || IsAnimationPlaying(LookAtBowlStartAnimation))) return;
         StopCatAnimation();
-        _resetToInitPos = true;
+        eyes.GlideBackSoon();
         SwitchBonesSoon(BoneMode.Override);
     }
 

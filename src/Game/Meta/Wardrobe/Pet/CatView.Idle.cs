@@ -45,6 +45,17 @@ public sealed partial class CatView
         }
     }
 
+    /// <summary>The pet sits up and looks into the camera, wherever the pointer is.</summary>
+    public bool _photoMode
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && IsAnimationPlaying(_homeIdleAnimations)) StopCatAnimation();
+        }
+    }
+
     public void PlayIdleAnim() => RestartIdle(NormalIdle);
 
     /// <summary>Starts the idle clips with the way of breathing that pets have on the catwalk.</summary>
@@ -133,5 +144,6 @@ public sealed partial class CatView
 
     bool IsAtRest => !IsAnimationPlaying() || IsAnimationPlaying(StaticAnimation);
 
-    IWaitable WaitSeconds(float seconds) => Clock == Clock.Scaled ? Wait.Seconds(seconds) : Wait.RealSeconds(seconds);
+    internal IWaitable WaitSeconds(float seconds) =>
+        Clock == Clock.Scaled ? Wait.Seconds(seconds) : Wait.RealSeconds(seconds);
 }

@@ -162,8 +162,10 @@ public sealed partial class CatView
         (Node.LocalPosition, Node.LocalRotation, Node.LocalScale) = (Vector2.Zero, 0, Vector2.One);
         RestoreAnchorPoints();
         ResetOrder();
-        ResetTouch();
-        ResetGaze();
+        EnableCatColliders(true);
+        (_accessDragPanel, _photoMode) = (null, false);
+        touch.Reset();
+        eyes.Reset();
         ResetEmotions();
         ResetPreBooster();
     }

@@ -1,10 +1,9 @@
+using static Purlpaws.PetTouch;
+
 namespace Purlpaws;
 
 public sealed partial class CatView
 {
-    /// <summary>How far the eyes move from their middle.</summary>
-    const float eyeRadius = 9;
-
     const float BadgeSize = 0.5f;
 
     // Seconds between two pastimes of a kind.

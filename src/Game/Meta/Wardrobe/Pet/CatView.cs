@@ -14,15 +14,34 @@ public interface IPinchControllable
 /// </summary>
 public sealed partial class CatView : Component, IPinchControllable, ILevelPet
 {
+    readonly PetTouch touch;
+    readonly PetEyes eyes;
     CatSpineView? _catSpineView;
     FadeSkeletonInOut? _currentFadeInOut;
     int petChanges;
+
+    public CatView() => (touch, eyes) = (new(this), new(this));
+
+    public event Action? onItemDragStart;
+
+    /// <summary>Raised when a touch that began on a worn piece ends.</summary>
+    public event Action? onDragEnd;
+
+    public event Action<CatView, ItemView>? onClothClick;
 
     /// <summary>The parent of the pet's body.</summary>
     public required Node artHolder { get; init; }
 
     /// <summary>The corner by which the home screen places the pet for a selfie.</summary>
     public required Node BottomRrightAnchorForSelfie { get; init; }
+
+    public required Node _animationCollidersRoot { get; init; }
+
+    /// <summary>Switches off the pet's reactions to taps and strokes. Its clothes can still be clicked.</summary>
+    public bool DisableTouchReactions { get; set; }
+
+    /// <summary>The part of the screen for dragging accessories. Nothing reads it: they can't be dragged yet.</summary>
+    public UIRect? _accessDragPanel { get; private set; }
 
     /// <summary>The reference GUID of the owned pet that it shows, or last showed.</summary>
     public string currentCatGuid { get; private set; } = "";
@@ -96,6 +115,37 @@ public sealed partial class CatView : Component, IPinchControllable, ILevelPet
             fade.SetForceAlpha(fade == _currentFadeInOut ? 1 : 0, withCallbacks: true);
     }
 
+    // A screen passes its presses on: see CatReactionEnabler.
+    public void OnDragStart(PointerEvent pointer)
+    {
+        if (ToWorld(pointer.Position) is not { } point) return;
+        onItemDragStart.SafeInvoke();
+        touch.Begin(point);
+    }
+
+    public void OnDragEnd(PointerEvent pointer)
+    {
+        if (!DisableTouchReactions && ToWorld(pointer.Position) is { } point) touch.Answer(point);
+        if (touch.Worn is { } worn)
+        {
+            if (TapCheck()) onClothClick.SafeInvoke(this, worn);
+            onDragEnd.SafeInvoke();
+        }
+        touch.Worn = null;
+    }
+
+    public void ItemDragStart(Vector2 point) => touch.Select(point);
+    public bool TapCheck() => touch.IsClothClick;
+    public void StrokeTheCat() => touch.Stroke();
+    public void EnableCatColliders(bool areOn) => _animationCollidersRoot.Active = areOn;
+
+    /// <summary>Sets the <see cref="_accessDragPanel"/>. The first one is kept until the view is given back.</summary>
+    public void SetAccessDragPanel(UIRect panel) => _accessDragPanel = _accessDragPanel.Alive() ?? panel;
+
+    public void CanMoveEyes(bool can) => eyes.CanMove = can;
+    public void RememberEyesGlobalPosition() => eyes.Locate();
+    public void ResetEyes() => eyes.GlideBack();
+
     public void SetScale(float scale) => Node.LocalScale = new Vector2(scale);
     public void SetPosition(Vector2 position) => Node.Position = position;
     public void AdjustPosition(Vector2 delta) => Node.Position += delta;
@@ -110,6 +160,9 @@ public sealed partial class CatView : Component, IPinchControllable, ILevelPet
         int change = ++petChanges;
         return () => this.IsAlive() && petChanges == change;
     }
+
+    internal Vector2? ToWorld(Vector2 onScreen) =>
+        this.IsAlive() ? Camera.Showing(Node)?.ScreenToWorld(onScreen) : null;
 
     protected override void OnCreate()
     {
@@ -132,7 +185,7 @@ public sealed partial class CatView : Component, IPinchControllable, ILevelPet
     protected override void OnFrame()
     {
         if (Figure == null) return;
-        MoveEyes();
+        eyes.Move();
         WatchBowl();
         ShowTemper();
         headInFront.Enabled = atNeck.Children.Count > 0;

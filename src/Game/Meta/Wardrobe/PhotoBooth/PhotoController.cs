@@ -17,6 +17,7 @@ public partial class PhotoController : Component, IBackable
 
     readonly MainMenuArrowBehaviour _arrowBehaviour = new();
     readonly SelectedPhotoSettings _selectedPhotoSettings = new();
+    readonly PopupHold popupHold = new();
 
     PhotoBoothUI? _view;
     CatView? _catView;
@@ -58,7 +59,7 @@ public partial class PhotoController : Component, IBackable
         Tweens.After(InputDelay, () => _acceptInput = _cts != null, Clock.Unscaled).LivingWith(this);
         StartRoutine(LogSceneEnable());
         Core.Get<UIManager>()?.RegisterBackable(this);
-        Core.Get<UIManager>()?.BlockPopups();
+        popupHold.Take(this);
     }
 
     public void Hide(Action? onComplete = null)
@@ -69,7 +70,7 @@ public partial class PhotoController : Component, IBackable
             _cts = null;
             Core.Get<MapArrowProvider>()?.Hide();
             Core.Get<UIManager>()?.UnRegisterBackable(this);
-            Core.Get<UIManager>()?.UnblockPopups();
+            popupHold.LetGo();
         }
         if (View is { } view)
         {

@@ -1,12 +1,15 @@
 namespace Purlpaws;
 
-// The pet looks at the pointer while that is pressed or moves, and turns its head a little.
-public sealed partial class CatView
+/// <summary>The pet looks at the pointer while that is pressed or moves, and turns its head a little.</summary>
+sealed class PetEyes(CatView pet)
 {
     /// <summary>After more whole seconds than this without a movement, the pet stops looking at the pointer.</summary>
     const int RETURN_EYE_TIME = 3;
 
     const float GlideBackTime = 0.3f;
+
+    /// <summary>How far the eyes move from their middle.</summary>
+    const float eyeRadius = 9;
 
     /// <summary>How far the head follows the eyes; degrees and units.</summary>
     const float HeadTurn = 4, HeadShift = 6;
@@ -19,48 +22,50 @@ public sealed partial class CatView
 
     Vector2 eyesInWorld, lastPointer = Input.Position;
     Tween? glideBack;
-    bool _canMoveEyes = true, _resetToInitPos;
+    bool _resetToInitPos;
     double _lastEyesUpdatedTime = double.NegativeInfinity;
 
-    /// <summary>The pet sits up and looks into the camera, wherever the pointer is.</summary>
-    public bool _photoMode
-    {
-        get;
-        set
-        {
-            field = value;
-            if (value && IsAnimationPlaying(_homeIdleAnimations)) StopCatAnimation();
-        }
-    }
+    /// <summary>They may follow the pointer.</summary>
+    public bool CanMove { get; set; } = true;
 
-    public void CanMoveEyes(bool can) => _canMoveEyes = can;
-
-    public void RememberEyesGlobalPosition() => eyesInWorld = catSpineView?.EyesPosition ?? Vector2.Zero;
+    /// <summary>Remembers where in the world the eyes are.</summary>
+    public void Locate() => eyesInWorld = pet.catSpineView?.EyesPosition ?? Vector2.Zero;
 
     /// <summary>The eyes glide back to their middle.</summary>
-    public void ResetEyes()
+    public void GlideBack()
     {
         glideBack?.Kill();
         var from = gaze;
-        if (from == Vector2.Zero || !this.IsAlive()) return;
-        glideBack = Tweens.Value(1, 0, GlideBackTime, share => Look(from * share)).On(Clock).LivingWith(this);
+        if (from == Vector2.Zero || !pet.IsAlive()) return;
+        glideBack = Tweens.Value(1, 0, GlideBackTime, share => Look(from * share)).On(pet.Clock).LivingWith(pet);
     }
 
-    void MoveEyes()
+    /// <summary>As <see cref="GlideBack"/>, once the pointer has been at rest for long enough.</summary>
+    public void GlideBackSoon() => _resetToInitPos = true;
+
+    public void Move()
     {
         bool isInteresting = Input.Held || Input.Position != lastPointer;
         lastPointer = Input.Position;
-        if (_canMoveEyes && !_photoMode && isInteresting) FollowPointer();
+        if (CanMove && !pet._photoMode && isInteresting) FollowPointer();
         if (!_resetToInitPos || Math.Floor(Time.Real - _lastEyesUpdatedTime) <= RETURN_EYE_TIME) return;
         _resetToInitPos = false;
-        ResetEyes();
+        GlideBack();
+    }
+
+    public void Reset()
+    {
+        glideBack?.Kill();
+        Look(Vector2.Zero);
+        (CanMove, _resetToInitPos) = (true, false);
+        (eyesInWorld, _lastEyesUpdatedTime) = (Vector2.Zero, double.NegativeInfinity);
     }
 
     void FollowPointer()
     {
-        if (ToWorld(Input.Position) is not { } target) return;
+        if (pet.ToWorld(Input.Position) is not { } target) return;
         // Screens move the view after they have taken it.
-        RememberEyesGlobalPosition();
+        Locate();
         var way = target - eyesInWorld;
         glideBack?.Kill();
         Look(Vector2.Lerp(gaze, Floats.AboutEqual(way, Vector2.Zero) ? default : Vector2.Normalize(way), GazeSpeed));
@@ -70,14 +75,6 @@ public sealed partial class CatView
     void Look(Vector2 direction)
     {
         gaze = direction;
-        catSpineView?.Look(gaze * eyeRadius, gaze * HeadShift, -gaze.X * HeadTurn);
-    }
-
-    void ResetGaze()
-    {
-        glideBack?.Kill();
-        Look(Vector2.Zero);
-        (_canMoveEyes, _photoMode, _resetToInitPos) = (true, false, false);
-        (eyesInWorld, _lastEyesUpdatedTime) = (Vector2.Zero, double.NegativeInfinity);
+        pet.catSpineView?.Look(gaze * eyeRadius, gaze * HeadShift, -gaze.X * HeadTurn);
     }
 }

@@ -1,10 +1,9 @@
 namespace Purlpaws;
 
-public sealed partial class UIManager
+/// <summary>Brings the back key to the view in front.</summary>
+sealed class BackKey
 {
-    /// <summary>
-    /// The handlers of the back key, the latest first. <see cref="FrontHandler"/> chooses the one that gets it.
-    /// </summary>
+    /// <summary>The handlers, the latest first. <see cref="FrontHandler"/> chooses the one that gets the key.</summary>
     readonly LinkedList<IBackable> _backablePool = new();
 
     // The handler that the last press of the back key met, and since when it has been in front or has taken a step, as
@@ -12,29 +11,19 @@ public sealed partial class UIManager
     IBackable? met;
     double metSince = double.NegativeInfinity, lastPress = double.NegativeInfinity;
 
-    /// <summary>
-    /// When a <see cref="Cover"/> or the loading screen last disappeared. What lay behind it couldn't be read before.
-    /// </summary>
-    internal double UncoveredSince { get; set; } = double.NegativeInfinity;
+    /// <summary>The handler that a press is meant for now; null if the player can't have meant any.</summary>
+    public IBackable? Holder => FrontHandler() is { } handler && IsMeantFor(handler) ? handler : null;
 
-    /// <summary>
-    /// The handler that a press of the back key is meant for now; null if the player can't have meant any.
-    /// </summary>
-    internal IBackable? KeyHolder => FrontHandler() is { } handler && IsMeantFor(handler) ? handler : null;
-
-    /// <summary>Registers a handler, which gets the back key before all earlier ones.</summary>
-    public void RegisterBackable(IBackable handler)
+    /// <summary>Registers a handler, which gets the key before all earlier ones.</summary>
+    public void Register(IBackable handler)
     {
         _backablePool.Remove(handler);
         _backablePool.AddFirst(handler);
     }
 
-    public void UnRegisterBackable(IBackable handler) => _backablePool.Remove(handler);
+    public void Unregister(IBackable handler) => _backablePool.Remove(handler);
 
-    /// <summary>No popup, lesson or other view covers this one.</summary>
-    public bool IsInFront(IBackable view) => FrontHandler() == view;
-
-    void AnswerBackKey()
+    public void Answer()
     {
         if (!Input.Back) return;
         if (!UIEvents.Enabled || Core.GetOrDefault<SceneManager>() is { IsInTransition: true })
@@ -68,7 +57,7 @@ public sealed partial class UIManager
     /// The handler that gets the back key. Nothing behind the topmost <see cref="Cover"/> is asked, as the finger can't
     /// reach it either. Skips views that are switched off, and forgets those that were destroyed with their scene.
     /// </summary>
-    internal IBackable? FrontHandler()
+    public IBackable? FrontHandler()
     {
         var cover = Cover.Topmost;
         if (Nodes.All<ILesson>().Exists(static it => it.IsShown) && cover is not { IsOverLessons: true }) return null;

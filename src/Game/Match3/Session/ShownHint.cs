@@ -2,8 +2,10 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// What is seen of a hint. It ends by itself at the next board event.
-public sealed partial class SessionAssistant
+/// <summary>
+/// What is seen of a hint: a swap, or a booster that would win. It ends by itself at the next board event.
+/// </summary>
+sealed class ShownHint(SessionAssistant session)
 {
     const float NudgeShare = 0.3f, NudgeForce = 10, SwollenChip = 1.065f, MoveTime = 0.6f, PauseTime = 0.4f;
     const int CyclesInARow = 3;
@@ -13,17 +15,31 @@ public sealed partial class SessionAssistant
     Routine? asyncHintRoutine, _boosterFlashRoutine;
     HintArrow? hintArrow;
 
-    public void ShowMoveHint(Move? move)
+    public bool IsForBooster => _boosterFlashRoutine != null;
+
+    public void Show(Move? move)
     {
         if (move is not { potential: > 0, solution: not null }) return;
         asyncHintRoutine?.Stop();
-        asyncHintRoutine = StartRoutine(AsyncHint(move));
+        asyncHintRoutine = session.StartRoutine(AsyncHint(move));
     }
 
     /// <summary>Shows a hint at a move, whatever is shown now.</summary>
-    public void ForceShowHint(Move move) => StartRoutine(ForceShow(move));
+    public IEnumerator ForceShow(Move move)
+    {
+        Stop(move);
+        yield return null;
+        Show(move);
+    }
 
-    public void StopHint(Move? move)
+    public void ShowBooster(IBoosterPanel panel, Slot slot, BoosterType boosterType)
+    {
+        asyncHintRoutine?.Stop();
+        HideOutline();
+        _boosterFlashRoutine = session.StartRoutine(BoosterFlashRoutine(panel, slot, boosterType));
+    }
+
+    public void Stop(Move? move)
     {
         HideOutline();
         asyncHintRoutine?.Stop();
@@ -31,12 +47,21 @@ public sealed partial class SessionAssistant
         foreach (var chip in move?.solution?.chips ?? []) chip.slot?.StopFlashing();
     }
 
-    IEnumerator ForceShow(Move move)
+    /// <summary>Hides the outline until the swap's next cycle.</summary>
+    public void DisableOutline()
     {
-        StopHint(move);
-        yield return null;
-        ShowMoveHint(move);
+        foreach (var slot in _hintSlots) slot.DisableOutline();
+        if (hintArrow.IsAlive()) hintArrow.Hide();
     }
+
+    public void HideOutline()
+    {
+        DisableOutline();
+        _hintSlots.Clear();
+    }
+
+    /// <summary>Forgets the routines of the last level, which have ended with it.</summary>
+    public void Reset() => asyncHintRoutine = _boosterFlashRoutine = null;
 
     IEnumerator AsyncHint(Move move)
     {
@@ -55,13 +80,13 @@ public sealed partial class SessionAssistant
         if (DefineFromToHintChips(move) is not var (from, to)) yield break;
         CollectHintSlots(move, from, to);
 
-        for (int shownFor = eventCount; eventCount == shownFor;)
+        for (int shownFor = session.eventCount; session.eventCount == shownFor;)
         {
             if (withOutline) DrawOutline(from, to);
             yield return HintOutlineCycle(move, from, to, shownFor);
             // Without a pause it would only blink.
-            if (hintDelay > 0) DisableOutline();
-            yield return UntilChanged(shownFor, hintDelay);
+            if (session.hintDelay > 0) DisableOutline();
+            yield return UntilChanged(shownFor, session.hintDelay);
             yield return null;
         }
         HideOutline();
@@ -84,7 +109,7 @@ public sealed partial class SessionAssistant
 
     IEnumerator HintOutlineCycle(Move move, Slot from, Slot to, int shownFor)
     {
-        for (int cycle = 0; cycle < CyclesInARow && eventCount == shownFor; cycle++)
+        for (int cycle = 0; cycle < CyclesInARow && session.eventCount == shownFor; cycle++)
         {
             if (from.chip is not { } mover || !IsThere(mover)) yield break;
             mover.impulse = (to.Node.Position - from.Node.Position) * (NudgeShare * NudgeForce);
@@ -96,7 +121,8 @@ public sealed partial class SessionAssistant
     /// <summary>Waits for some seconds, or until the board changes.</summary>
     IEnumerator UntilChanged(int shownFor, float seconds)
     {
-        for (float passed = 0; passed < seconds && eventCount == shownFor; passed += Time.Delta) yield return null;
+        for (float passed = 0; passed < seconds && session.eventCount == shownFor; passed += Time.Delta)
+            yield return null;
     }
 
     IEnumerator HintJumping(Move move)
@@ -104,16 +130,16 @@ public sealed partial class SessionAssistant
         foreach (var chip in move.solution!.chips)
         {
             if (!IsThere(chip)) continue;
-            chip.slot?.Flashing(eventCount);
+            chip.slot?.Flashing(session.eventCount);
             yield return Wait.Seconds(0.05f);
         }
-        yield return Wait.Seconds(hintDelay);
+        yield return Wait.Seconds(session.hintDelay);
     }
 
     /// <summary>The cell and the booster's button flash, unless the player holds another booster.</summary>
     IEnumerator BoosterFlashRoutine(IBoosterPanel panel, Slot slot, BoosterType boosterType)
     {
-        for (int shownFor = eventCount; eventCount == shownFor;)
+        for (int shownFor = session.eventCount; session.eventCount == shownFor;)
         {
             if (panel.ActiveBooster == BoosterType.None || panel.ActiveBooster == boosterType)
             {
@@ -130,18 +156,6 @@ public sealed partial class SessionAssistant
         foreach (var slot in _hintSlots) slot.DrawOutline(_hintSlots);
         if (!hintArrow.IsAlive()) hintArrow = HintArrow.Create();
         hintArrow.Show(from, to);
-    }
-
-    void DisableOutline()
-    {
-        foreach (var slot in _hintSlots) slot.DisableOutline();
-        if (hintArrow.IsAlive()) hintArrow.Hide();
-    }
-
-    void HideOutline()
-    {
-        DisableOutline();
-        _hintSlots.Clear();
     }
 
     static void Swell(Chip chip)
