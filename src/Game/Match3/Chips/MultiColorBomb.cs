@@ -159,7 +159,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     /// </summary>
     void CheckReward()
     {
-        if (chip.slot is { } slot) Session.LastMulticolorCoord = slot.coord;
+        if (chip.slot is { } slot) Session.mcRewardManager?.lastCoord = slot.coord;
     }
 
     /// <summary>Takes the chip off its cell at once. It is seen until its clip ends.</summary>

@@ -36,8 +36,8 @@ public sealed partial class SessionAssistant : SingleCoreController
     public bool IsBonusMode => IsTargetRoutineOver && !limitationRoutineIsOver
         && (currentState == State.BonusGame || currentState == State.None && AnimationCt.IsCancellationRequested);
 
-    /// <summary>The cell where the last multicolour chip went off.</summary>
-    public int2 LastMulticolorCoord { get; set; }
+    /// <summary>Null on a board that is played alone.</summary>
+    public IMulticolorRewardManager? mcRewardManager { get; set; }
 
     LevelProfile level { get; set; } = new();
 
