@@ -47,7 +47,7 @@ public abstract class HostedContentTest : GameTest
         Assets.Folder = shipped;
     }
 
-    protected Answer Serve(HttpCall call) => new ContentHost(hosted).Answer(call);
+    protected Answer Serve(HttpCall call) => new ContentHost(hosted, new DatedDocuments()).Answer(call);
 
     /// <summary>Changes one file, and with it the content's version.</summary>
     protected void Publish(string path, string text)

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Purlpaws;
 
-/// <summary>Knows the dates of live events. Without it, the content host serves their documents as they are.</summary>
+/// <summary>Knows the dates of live events.</summary>
 interface IDatedDocuments
 {
     /// <summary>Returns the file with the rounds of its live events filled in; any other file as it is.</summary>
@@ -13,17 +13,16 @@ interface IDatedDocuments
 /// The content host: it serves the files of a content folder, and that folder's catalog and bundles. As shipped it is
 /// asked inside the game, about the game's own content.
 /// </summary>
-sealed class ContentHost(string folder)
+/// <param name="dated">Without it, the documents of events are served as they are.</param>
+sealed class ContentHost(string folder, IDatedDocuments? dated)
 {
     public const string Scheme = "content:/";
 
     static readonly Answer notFound = new(404, []);
+    static DateTime? startDay;
 
     readonly Lazy<ContentBuild> build = new(() => new ContentBuild(folder));
-    readonly IDatedDocuments? dated = Core.GetOrDefault<IDatedDocuments>();
     readonly DateTime today = StartDay;
-
-    static DateTime? startDay;
 
     static ContentHost() => Statics.OnReset(static () => startDay = null);
 

@@ -46,7 +46,7 @@ static class Addresses
 
     static Task<Answer> AskContentHost(HttpCall call)
     {
-        var host = new ContentHost(Assets.Folder);
+        var host = new ContentHost(Assets.Folder, Core.GetOrDefault<IDatedDocuments>());
         return Tasks.InBackground(() => host.Answer(call));
     }
 }

@@ -84,12 +84,8 @@ public sealed class RoundsTests : GameTest
         Statics.Reset();
         Assert.NotEqual(first, Ask());
 
-        static string Ask()
-        {
-            Core.RegisterIfNotExist<IDatedDocuments>(new DatedDocuments());
-            return Encoding.UTF8.GetString(new ContentHost(Assets.Folder)
-                .Answer(new HttpCall("GET", ConfigurationFile, new Dictionary<string, string>(), [])).Body);
-        }
+        static string Ask() => Encoding.UTF8.GetString(new ContentHost(Assets.Folder, new DatedDocuments())
+            .Answer(new HttpCall("GET", ConfigurationFile, new Dictionary<string, string>(), [])).Body);
     }
 
     [Fact]
