@@ -91,16 +91,3 @@ public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAss
         return sum;
     }
 }
-
-public sealed class LevelDBLoader() : DataBaseLoader<LevelDB, LevelProfileAsset>(Domain.Levels)
-{
-    public bool isDebug => false;
-
-    protected override void LoadAssetBundle(AssetBundle bundle) => Merge(bundle);
-
-    protected override void Cleanup()
-    {
-        base.Cleanup();
-        UnregisterAndDestroy();
-    }
-}
