@@ -14,6 +14,9 @@ public interface ISavePopups : ISingleCoreControllerContract
     /// <summary>Ends when the player has picked one of two saves, or at once if the question can't be shown.</summary>
     IEnumerator AskWhichSave(PersistedData local, PersistedData remote, Action<PersistedData> onPicked);
 
+    /// <summary>Shows two saves as the question does, for testers: whatever is picked only closes it.</summary>
+    void ShowBothSaves(PersistedData local, PersistedData remote);
+
     /// <summary>
     /// Tells the player that the backend can't be asked for a save now, as nobody should begin anew without knowing it.
     /// If the network isn't to blame, trying again may never help: then a new game is offered, too.

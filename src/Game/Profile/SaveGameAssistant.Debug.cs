@@ -6,10 +6,7 @@ public sealed partial class SaveGameAssistant
     /// <summary>
     /// Asks the player's question about two saves, with a new one as the other. The answer changes nothing.
     /// </summary>
-    public void ShowDebugResolvePopup()
-    {
-        if (Popups is { } popups) StartRoutine(popups.AskWhichSave(Document, new PersistedData(), static _ => { }));
-    }
+    public void ShowDebugResolvePopup() => Popups?.ShowBothSaves(Document, new PersistedData());
 
     /// <summary>Logs what the next upload will send.</summary>
     public void PrintDebugPatchMessage() =>

@@ -18,6 +18,13 @@ public sealed class SavePopups : SingleCoreController<ISavePopups>, ISavePopups
         yield return popup.WaitForSelectData(local, onPicked);
     }
 
+    public void ShowBothSaves(PersistedData local, PersistedData remote)
+    {
+        if (Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave) is not { } popup) return;
+        popup.ShowComparison(local, remote, isNewGame: false);
+        popup.onDataSelected = _ => popup.HideAndDestroy();
+    }
+
     public void AskToTryAgain(bool isDamaged, Action retry, Action playAnew)
     {
         if (errorPopup.IsAlive()) return;
