@@ -32,7 +32,9 @@ sealed class EconomySetup : Subsystem
     public override void AddServices(StartStage stage, Node services)
     {
         if (stage != StartStage.Profile) return;
-        services.Add(new Inventory()).onInventoryInitialized += ItemCounter.RefreshAll;
+        var inventory = services.Add(new Inventory());
+        inventory.onInventoryInitialized += ItemCounter.RefreshAll;
+        inventory.onInventoryInitialized += new InventoryCheats(inventory).AddButtons;
         services.Add(new StoreManager()).Sold += static () => AudioAssistant.Shot("BuyingItems");
         services.Add(new TimedAbilityController());
         services.Add(new MailBox());

@@ -160,7 +160,7 @@ public sealed partial class Inventory
     /// The player's item of that kind, made if there is none. Null, with a message, for an unknown kind: one faulty row
     /// must not stop the others.
     /// </summary>
-    InventoryItem? GetOrCreateIfKnown(string guid)
+    internal InventoryItem? GetOrCreateIfKnown(string guid)
     {
         try
         {

@@ -184,7 +184,6 @@ public sealed partial class Inventory : SingleCoreController, IInventory
         onInventoryInitialized.SafeInvoke();
         eventBus.onItemAdded += OnItemAdded;
         eventBus.onItemRemoved += ReportSpent;
-        AddCheats();
     }
 
     void LoadPersistedData()

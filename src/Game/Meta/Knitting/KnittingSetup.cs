@@ -11,9 +11,7 @@ sealed class KnittingSetup : Subsystem
 
     public override void AddServices(StartStage stage, Node services)
     {
-        if (stage != StartStage.Profile) return;
-        services.Add(new OrphanedKnittings());
-        services.Add(new KnittingCheats());
+        if (stage == StartStage.Profile) services.Add(new OrphanedKnittings());
     }
 
     public override void AddScreens(ScreenList screens) => screens.Add<Knitting>("Knitting Screen");
