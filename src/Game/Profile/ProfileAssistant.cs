@@ -66,8 +66,10 @@ public sealed class ProfileAssistant : SingleCoreController
         isDirty = false;
     }
 
+    public void ClearData() => DoClearData();
+
     /// <summary>Clears the save and starts the game afresh.</summary>
-    public void ClearData()
+    internal void DoClearData()
     {
         Document.Clear();
         StartAgain();

@@ -77,7 +77,7 @@ public sealed partial class ProfileStart
     {
         Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(false, OrvantaController.OverlayState.None);
         Core.GetOrDefault<SaveGameAssistant>()?.KeepForOwner();
-        profile.ClearData();
+        profile.DoClearData();
     }
 
     /// <summary>Sends everything, and waits for the answer as long as a player would.</summary>
