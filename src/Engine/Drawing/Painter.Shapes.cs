@@ -129,10 +129,10 @@ public sealed partial class Painter
             FillWith(sprite, into);
             return;
         }
-        float hair = Hair / MathF.Max(pixelsPerOwnUnit, Hair);
-        into.Inflate(hair, hair);
         // Packed ones have smaller copies instead of mipmaps.
         bool isSmall = !sprite.IsPacked && into.Width * pixelsPerOwnUnit < from.Width / 2;
+        float hair = Hair / MathF.Max(pixelsPerOwnUnit, Hair);
+        into.Inflate(hair, hair);
         if (isSmall) Canvas.DrawImage(sprite.ImageToShrink, from, into, smoothAndSmall, paint);
         else Canvas.DrawImage(sprite.Image, from, into, Smooth, paint);
     }
