@@ -46,7 +46,7 @@ public sealed partial class TutorialController : SingleCoreController
 
     public string guidChooseCat { get; init; } = TUTORIAL_SELECT_CAT_GUID;
 
-    public static bool IsAnyTutorialShowing => Nodes.All<BaseTutorialEntry>().Exists(static it => it.IsShown);
+    public static bool IsAnyTutorialShowing => ILesson.IsAnyShown;
 
     /// <summary>A lesson starts with that quest.</summary>
     public static bool HasLesson(string questGuid) =>

@@ -60,7 +60,7 @@ sealed class BackKey
     public IBackable? FrontHandler()
     {
         var cover = Cover.Topmost;
-        if (Nodes.All<ILesson>().Exists(static it => it.IsShown) && cover is not { IsOverLessons: true }) return null;
+        if (ILesson.IsAnyShown && cover is not { IsOverLessons: true }) return null;
 
         for (var entry = _backablePool.First; entry != null;)
         {

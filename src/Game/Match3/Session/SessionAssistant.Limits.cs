@@ -70,7 +70,7 @@ public sealed partial class SessionAssistant
         while (!IsTargetRoutineOver)
         {
             if (currentState is State.None or State.PopupGame or State.ClothesAbilities or State.PopupPurchaseBooster
-                || Core.GetOrDefault<ILevelScreen>() is { IsLessonShown: true })
+                || ILesson.IsAnyShown)
             {
                 yield return null;
                 continue;

@@ -51,7 +51,6 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     public Node? TargetImageFor(ChipColor color) => targetHandler.PictureFor(color)?.Node;
     public Node MovesCounter => MovesLabel.Node;
-    public bool IsLessonShown => TutorialController.IsAnyTutorialShowing;
 
     public Vector2 GetTargetPos() => targetHandler.Node.Position;
 

@@ -20,9 +20,6 @@ public interface ILevelScreen
     /// <summary>Where the pet sits.</summary>
     UIRect catRoot { get; }
 
-    /// <summary>A lesson is shown, and the clock of a timed level waits for its end.</summary>
-    bool IsLessonShown { get; }
-
     void ShowScore(int score);
 
     // These call back at once if there is no pet to wait for.
