@@ -32,7 +32,7 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
     {
         _intervalTimer.Alive()?.Node.Destroy();
         if (CollectionLogic != null) Core.Unregister<IMonthlyCollectionSchedule>(CollectionLogic);
-        if (IsInitialized) Core.Unregister<ICouponFashion>();
+        Core.Unregister<IRunningCollection>();
         CollectionLogic?.Dispose();
         _analyticsController?.Dispose();
     }
@@ -54,7 +54,7 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
         CollectionLogic.Initialize();
         _analyticsController.UpdateLoggerMonthlyCollectionId();
         IsInitialized = true;
-        Core.Register<ICouponFashion>(CollectionLogic.Model);
+        Core.Register<IRunningCollection>(CollectionLogic.Model);
     }
 
     MonthlyCollectionLogic CreateLogic()

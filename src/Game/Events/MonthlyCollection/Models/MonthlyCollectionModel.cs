@@ -9,7 +9,7 @@ namespace Purlpaws.MonthlyCollection.Models;
 /// Knows which collection runs, and its tasks of the month and of the week. A list that has closed stays until the next
 /// one takes its place, so that screens still see how it ended.
 /// </summary>
-public sealed partial class MonthlyCollectionModel : IDisposable, ICouponFashion
+public sealed partial class MonthlyCollectionModel : IDisposable, IRunningCollection
 {
     const int DEFAULT_PACK_INDEX = 0;
 

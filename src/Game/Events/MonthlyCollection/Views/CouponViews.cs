@@ -1,7 +1,9 @@
 namespace Purlpaws.MonthlyCollection.Views;
 
-/// <summary>The monthly collection, as far as it decides how coupons look. It is a service once it is ready.</summary>
-public interface ICouponFashion
+/// <summary>
+/// The monthly collection, as coupons know it: each one gives them another look. It is a service once it is ready.
+/// </summary>
+public interface IRunningCollection
 {
     event Action? OnNewMonthlyCollection;
 
@@ -12,7 +14,7 @@ public interface ICouponFashion
 /// <summary>Something that looks as a collection's coupons do.</summary>
 public abstract class BaseMonthlyCollectionCouponView<T> : Component
 {
-    ICouponFashion? _fashion;
+    IRunningCollection? _running;
     bool _isManualViewUpdate;
 
     public bool IsInited { get; private set; }
@@ -45,26 +47,26 @@ public abstract class BaseMonthlyCollectionCouponView<T> : Component
         return default;
     }
 
-    protected int GetCurrentPackIndex() => Collection ?? _fashion?.CurrentPackIndex ?? 0;
+    protected int GetCurrentPackIndex() => Collection ?? _running?.CurrentPackIndex ?? 0;
 
     protected int GetClampedIndex() => Config is { Count: > 0 and var count }
         ? GetCurrentPackIndex() % count : GetCurrentPackIndex();
 
-    protected override void OnStart() => this.WaitForSubsystem<ICouponFashion>(fashion =>
+    protected override void OnStart() => this.WaitForSubsystem<IRunningCollection>(running =>
     {
-        _fashion = fashion;
+        _running = running;
         IsInited = true;
         if (IsManualViewUpdate) return;
         Follow();
         UpdateView();
     });
 
-    protected override void OnDestroy() => _fashion?.OnNewMonthlyCollection -= UpdateView;
+    protected override void OnDestroy() => _running?.OnNewMonthlyCollection -= UpdateView;
 
     void Follow()
     {
-        _fashion?.OnNewMonthlyCollection -= UpdateView;
-        _fashion?.OnNewMonthlyCollection += UpdateView;
+        _running?.OnNewMonthlyCollection -= UpdateView;
+        _running?.OnNewMonthlyCollection += UpdateView;
     }
 }
 
