@@ -41,6 +41,7 @@ public sealed partial class Character
 
     public string GetCatId(InventoryItem pet) => pet.item?.name ?? "";
 
+    /// <summary>Nothing calls this today: texts and tips look for the token by themselves.</summary>
     public static bool StringContainsNameToken(string text) => text.Contains(CAT_NAME_TOKEN);
 
     public string FormatStringWithCurrentCatName(string text) => text.Replace(CAT_NAME_TOKEN, GetCurrentCatName());
