@@ -1,10 +1,14 @@
 using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
+using System.Runtime.CompilerServices;
 
 namespace Purlpaws.Tests;
 
-/// <summary>Tells the files that a type was written in, as its assembly's symbols know them.</summary>
+/// <summary>
+/// Tells the files that code was written in, such as "src/Game/Core/Core.cs", as its assembly's symbols know them. What the
+/// compiler adds has none.
+/// </summary>
 public sealed class SourceFiles(Assembly assembly)
 {
     // The compiler's mark for the files of types without code, such as an enumeration.
@@ -13,12 +17,27 @@ public sealed class SourceFiles(Assembly assembly)
     readonly MetadataReader symbols = MetadataReaderProvider
         .FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(assembly.Location, ".pdb"))).GetMetadataReader();
 
-    public IEnumerable<string> Of(Type type) => type
-        .GetMembers(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-        .OfType<MethodBase>()
-        .Select(method => symbols.GetMethodDebugInformation((MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken)).Document)
-        .Concat(FilesWithoutCode(type)).Where(static file => !file.IsNil).Distinct()
-        .Select(file => symbols.GetString(symbols.GetDocument(file).Name).Replace('\\', '/'));
+    public IEnumerable<string> Of(Type type) =>
+        Paths(References.MembersOf(type).OfType<MethodBase>().SelectMany(FilesWithCode).Concat(FilesWithoutCode(type)));
+
+    /// <summary>Mostly one, but a constructor also sets the fields that the other files of its type declare.</summary>
+    public IEnumerable<string> Of(MethodBase method) => Paths(FilesWithCode(method));
+
+    IEnumerable<string> Paths(IEnumerable<DocumentHandle> files) =>
+        from file in files.Distinct()
+        let path = symbols.GetString(symbols.GetDocument(file).Name).Replace('\\', '/')
+        where !path.Contains("/obj/")
+        select path[(path.LastIndexOf("/src/") + 1)..];
+
+    IEnumerable<DocumentHandle> FilesWithCode(MethodBase method)
+    {
+        var code = symbols.GetMethodDebugInformation((MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken));
+        if (!code.Document.IsNil) return [code.Document];
+        // The lines of a routine are in a type of its own.
+        if (method.GetCustomAttribute<StateMachineAttribute>() is { StateMachineType: var routine })
+            return FilesWithCode(routine.GetMethod("MoveNext", BindingFlags.Instance | BindingFlags.NonPublic)!);
+        return code.SequencePointsBlob.IsNil ? [] : code.GetSequencePoints().Select(static point => point.Document);
+    }
 
     IEnumerable<DocumentHandle> FilesWithoutCode(Type type) =>
         from handle in symbols.GetCustomDebugInformation(MetadataTokens.EntityHandle(type.MetadataToken))

@@ -25,8 +25,8 @@ public sealed class SpareTests
                     from type in assembly.GetTypes()
                     where !type.IsNested
                     from file in sources.Of(type)
-                    where !file.Contains("/obj/") && !excepted.Contains(Path.GetFileName(file))
-                    group type by file[file.LastIndexOf("/src/")..];
+                    where !excepted.Contains(Path.GetFileName(file))
+                    group type by file;
         var misplaced = from file in files
                         let isSpare = !file.Any(living.Contains)
                         where isSpare != file.Key.Contains("/Spare/")
