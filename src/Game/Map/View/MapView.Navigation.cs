@@ -3,10 +3,7 @@ namespace Purlpaws;
 // The player's hand on the map: dragging, flinging, the wheel, and taps.
 public sealed partial class MapView
 {
-    /// <summary>The tag of objects that are called with "OnClick" when they are tapped.</summary>
-    public const string ButtonTag = "LevelButton";
-
-    public const string ClickCall = "OnClick";
+    public const string ButtonTag = MapParts.ButtonTag, ClickCall = "OnClick";
 
     const float spawnOffset = 0.1f;
 

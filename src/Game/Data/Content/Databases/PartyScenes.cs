@@ -1,16 +1,12 @@
 namespace Purlpaws;
 
 /// <summary>The scenery of the parties: for each world the drawing map/party/NAME.</summary>
-static class PartyScenes
+static partial class PartyScenes
 {
     /// <summary>The name in the <see cref="PartiesDB"/> for a world's name, such as "world/woolly_downs".</summary>
     public static string NameOf(string world) => Path.GetFileName(world);
 
     public static string ArtOf(string name) => $"map/party/{name}";
-
-    /// <summary>The faults of the worlds are logged where they are read as worlds.</summary>
-    public static List<string> Read() =>
-        WorldTables.Read(new Tables(report: static _ => { })).ConvertAll(static world => NameOf(world.name));
 
     public static PartyContainer Offer(string name)
     {

@@ -47,7 +47,7 @@ public sealed partial class LevelRewardView
         });
     }
 
-    /// <summary>A pillow with its foot at the parent's place; the <see cref="MapClothes"/> lie on it.</summary>
+    /// <summary>A pillow with its foot at the parent's place; the garment lies on it.</summary>
     public static LevelRewardView AddPillow(Node parent)
     {
         const float garmentY = 170;

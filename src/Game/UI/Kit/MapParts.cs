@@ -6,6 +6,9 @@ static class MapParts
     /// <summary>The object layer that the map camera shows.</summary>
     public const string Layer = "Map";
 
+    /// <summary>The tag of objects that are called with "OnClick" when they are tapped.</summary>
+    public const string ButtonTag = "LevelButton";
+
     // Within the default sorting layer, where the scenery is at -1.
     public const int PropOrder = 50, ButtonOrder = 100, StandOrder = 140, RewardOrder = 200;
 
@@ -29,10 +32,10 @@ static class MapParts
         return text;
     }
 
-    /// <summary>Adds an area for taps: from now on the object gets <see cref="MapView.ClickCall"/>.</summary>
+    /// <summary>Adds an area for taps: from now on the map calls the object with "OnClick".</summary>
     public static BoxCollider AddTapArea(this Node node, Vector2 size, float y = 0)
     {
-        node.Tag = MapView.ButtonTag;
+        node.Tag = ButtonTag;
         return node.Add(new BoxCollider { Size = size, Offset = new Vector2(0, y) });
     }
 
