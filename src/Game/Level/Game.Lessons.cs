@@ -38,7 +38,7 @@ public sealed partial class Game
 
     void TryShowCatNameTutorial(Action onCompleted)
     {
-        if (!Map.CanShowCatNameTutorial()
+        if (!PlayerSave.Quests.IsNamingDue()
             || TutorialChooseCatNameUI.Open(ChooseCatNameParams.GameScreen) is not { } naming)
         {
             onCompleted.SafeInvoke();

@@ -16,8 +16,7 @@ public sealed partial class Map
 
     public static bool CanShowMapScroll() => !FirstHour.questFlags.HasFlag(QuestFlags.MapScroll);
 
-    public static bool CanShowCatNameTutorial() =>
-        FirstHour is { FTUECompleted: false, currentFTUEStep: FTUEStepType.ScrollMap };
+    public static bool CanShowCatNameTutorial() => FirstHour.IsNamingDue();
 
     public static void MarkMapScrollCompleted()
     {

@@ -65,6 +65,9 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
     public List<StreakData> consumedStreaks = new();
     public RewardsCalendarData rewardsCalendarData = new();
 
+    /// <summary>The first hour has come to the naming of the pet.</summary>
+    public bool IsNamingDue() => this is { FTUECompleted: false, currentFTUEStep: FTUEStepType.ScrollMap };
+
     public void Clear()
     {
         FTUECompleted = false;
