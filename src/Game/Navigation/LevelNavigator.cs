@@ -24,23 +24,8 @@ public sealed class LevelNavigator
 
     public void GoToLevel(int level)
     {
-        if (Core.GetOrDefault<Map>() is not { } map)
-        {
-            GoToMap(level);
-            return;
-        }
-
-        bool isCurrent = level == GetCurrentLevel();
-        if (map.WorldForLevel(level) == WorldType.Current)
-        {
-            if (isCurrent) map.ShowMapOnAvatar(level, force: false);
-            else map.ShowMapOnLevel(level, force: false);
-        }
-        else if (Core.Get<WorldDB>()?.GetWorldWithLevel(level) is { } world)
-        {
-            var target = isCurrent ? MapNavigationType.ScrollToAvatar : MapNavigationType.ScrollToLevel;
-            map.MoveToWorldWithoutZeppelin(world.worldGUID, new MapNavigationData(target, levelNumber: level));
-        }
+        if (Core.GetOrDefault<IMapScreen>() is { } map) map.ShowLevel(level, isCurrent: level == GetCurrentLevel());
+        else GoToMap(level);
     }
 
     public void GoToMap(int level) => Core.Get<SceneManager>()

@@ -6,7 +6,7 @@ public sealed record QuestAnalyticEntry(string Guid, string QuestName);
 /// <summary>Reports the first tap of each kind on the quests of the first hours, once for each profile.</summary>
 public sealed class QuestAnalytics : SingleCoreController
 {
-    Map? _mapController;
+    IMapScreen? _mapController;
 
     public List<QuestAnalyticEntry> _ent { get; init; } = [];
 
@@ -16,7 +16,7 @@ public sealed class QuestAnalytics : SingleCoreController
     public void Subscribe()
     {
         if (_mapController != null) return;
-        _mapController = Core.GetOrDefault<Map>();
+        _mapController = Core.GetOrDefault<IMapScreen>();
         _mapController?.onMapEventClick += TapOnEventBoard;
         _mapController?.onMapEventGoClick += TapOnEventGo;
     }

@@ -52,7 +52,7 @@ public sealed partial class QuestController
             yield break;
         }
         var active = readyForAnnounce.FindAll(static quest => quest.state == Quest.State.Active);
-        if (!Map.HasRoomForNews || active is not [var first, .. var rest]) yield break;
+        if (ShownMap is { HasRoomForNews: false } || active is not [var first, .. var rest]) yield break;
 
         announceShowing = true;
         yield return OpenInTurn(new QuestCellData(first.guid), Quest.State.Active, () =>
@@ -72,7 +72,7 @@ public sealed partial class QuestController
             GameLogger.Quests.Info("Streak announce: stop waiting");
             yield break;
         }
-        if (!EventNews.HasRoom || !Map.HasRoomForNews) yield break;
+        if (!EventNews.HasRoom || ShownMap is { HasRoomForNews: false }) yield break;
 
         var announced = PlayerSave.Quests.NewStreaks;
         announced.RemoveAll(static record => WinStreakSettings.GetStreakData(record.streakName) == null

@@ -100,7 +100,7 @@ public sealed partial class QuestController
     {
         var quests = candidates.FindAll(static quest => PlayerSave.Quests.completedQuestsGUIDs.Contains(quest.guid)
             || quest is { questType: QuestType.Seasonal, state: Quest.State.None or Quest.State.Active });
-        if (!Map.HasRoomForNews) quests = [];
+        if (ShownMap is { HasRoomForNews: false }) quests = [];
         questCompleteShowing = quests.Count > 0;
         if (quests is not [var first, .. var rest])
         {
@@ -135,7 +135,7 @@ public sealed partial class QuestController
     /// <param name="streaks">For each streak's name, the wins of the stage that it has reached.</param>
     void ShowCompletedStreaks(IEnumerable<KeyValuePair<string, int>> streaks)
     {
-        var ready = Map.HasRoomForNews ? streaks.Where(IsStageReady).ToList() : [];
+        var ready = ShownMap is { HasRoomForNews: false } ? [] : streaks.Where(IsStageReady).ToList();
         questCompleteShowing = ready.Count > 0;
         if (ready is [var (name, progress), .. var rest])
         {

@@ -116,10 +116,7 @@ public sealed partial class QuestController
     void MoveToNextEventQuest(Quest quest, bool withArrow)
     {
         var (sign, world) = (quest.PayloadText(LinkedQuestKey) ?? "", quest.PayloadText(WorldKey) ?? "");
-        if (ShownMap?.WorldRelativeToWorld(world) == WorldType.Current)
-            ShownMap.ShowMapOnEventButton(sign, force: false, withArrow);
-        else
-            ShownMap?.MoveToWorldWithoutZeppelin(world, new(MapNavigationType.ScrollToSign, sign));
+        ShownMap?.ShowParty(sign, world, withArrow);
         OpenPopup?.HideAndDestroy();
     }
 

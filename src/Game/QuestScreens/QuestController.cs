@@ -73,7 +73,7 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     static UIBottomPanelManager? Bar => Core.GetOrDefault<UIBottomPanelManager>();
 
     /// <summary>The map; null unless it is the current screen.</summary>
-    static Map? ShownMap => Core.GetOrDefault<Map>();
+    static IMapScreen? ShownMap => Core.GetOrDefault<IMapScreen>();
 
     string CurrentSceneName => sceneManager?.CurrentScene?.SceneName ?? "";
 

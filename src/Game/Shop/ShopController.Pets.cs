@@ -26,7 +26,7 @@ public sealed partial class ShopController
         }
 
         Core.Get<Character>()?.SetCat(catGuid, CancellationToken.None, name, needUpdateView);
-        Core.GetOrDefault<Map>()?.UpdateAvatarPet();
+        Core.GetOrDefault<IMapScreen>()?.UpdateAvatarPet();
         Core.GetOrDefault<IDynamicAppIconsService>()?.SetIconForItem(catGuid);
     }
 

@@ -69,7 +69,7 @@ public sealed partial class DailyRewardController : SingleCoreController
 
     /// <summary>No other view covers the map. Some don't wait in the queue of popups, such as a survey.</summary>
     static bool IsMapInFront =>
-        Core.GetOrDefault<Map>() is { } map && Core.GetOrDefault<UIManager>()?.IsInFront(map) != false;
+        Core.GetOrDefault<IMapScreen>() is { } map && Core.GetOrDefault<UIManager>()?.IsInFront(map) != false;
 
     /// <summary>
     /// The moment in which the waiting gift fell due. Whatever keeps it away until after midnight, such as the

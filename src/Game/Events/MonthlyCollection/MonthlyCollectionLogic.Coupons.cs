@@ -16,7 +16,9 @@ public sealed partial class MonthlyCollectionLogic
         try
         {
             foreach (var left in _state.LeftStates.ToList())
-                if (!left.IsCompensationClaimed && Model.IsOver(left.Id) && Map.HasRoomForNews) await Compensate(left);
+                if (!left.IsCompensationClaimed && Model.IsOver(left.Id)
+                    && Core.GetOrDefault<IMapScreen>() is not { HasRoomForNews: false })
+                    await Compensate(left);
         }
         finally
         {

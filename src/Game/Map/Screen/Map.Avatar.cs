@@ -43,7 +43,6 @@ public sealed partial class Map
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
-    /// <summary>The player has another pet, or it wears something new.</summary>
     public void UpdateAvatarPet() => mapView?.avatar?.UpdateCatView().Forget();
 
     void OnAvatarJump(MapLocation location)

@@ -39,6 +39,7 @@ public sealed partial class Map
         yield return base.OnExit();
         if (Core.GetOrDefault<Map>() != this) yield break;
         Core.Unregister(this);
+        Core.Unregister<IMapScreen>(this);
         Core.Unregister<IYarnRewardPopup>(this);
     }
 
@@ -56,6 +57,7 @@ public sealed partial class Map
         Core.RegisterIfNotExist(new MapEventBus());
         Popups.RegisterBackable(this);
         Core.Register(this);
+        Core.Register<IMapScreen>(this);
         Core.Get<CameraManager>()?.MapSetUp();
         Downloads.EventBus.onContentLoadComplete += OnDLCLoadComplete;
         Downloads.EventBus.onBeforeLoadedContentRelease += OnBeforeDLCUpdate;

@@ -14,11 +14,7 @@ public sealed partial class Map
     /// <summary>The player was sent here for something, or a popup has come since.</summary>
     bool isEventful;
 
-    /// <summary>
-    /// Another popup may follow now. If not, it waits for a later visit. The gift that ends a party comes at once.
-    /// </summary>
-    public static bool HasRoomForNews =>
-        Core.GetOrDefault<Map>() is not { isGreeting: true, cameFrom: not Scene.MapEvent, greetings.HasRoom: false };
+    public bool HasRoomForNews => !isGreeting || cameFrom == Scene.MapEvent || greetings.HasRoom;
 
     /// <summary>Popups may still come. The flight to a new world, which ends the greeting, brings none.</summary>
     public bool IsTellingNews => isGreeting && !isTravelling;

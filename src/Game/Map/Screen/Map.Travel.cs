@@ -81,6 +81,28 @@ public sealed partial class Map
         else OnMoveToPrevWorld(GetInitedZeppelinButton(WorldType.Previous));
     }
 
+    public void ShowLevel(int level, bool isCurrent)
+    {
+        if (WorldForLevel(level) == WorldType.Current)
+        {
+            if (isCurrent) ShowMapOnAvatar(level, force: false);
+            else ShowMapOnLevel(level, force: false);
+        }
+        else if (Worlds.GetWorldWithLevel(level) is { } world)
+        {
+            var target = isCurrent ? MapNavigationType.ScrollToAvatar : MapNavigationType.ScrollToLevel;
+            MoveToWorldWithoutZeppelin(world.worldGUID, new MapNavigationData(target, levelNumber: level));
+        }
+    }
+
+    public void ShowParty(string questGuid, string worldGuid, bool withArrow)
+    {
+        if (WorldRelativeToWorld(worldGuid) == WorldType.Current)
+            ShowMapOnEventButton(questGuid, force: false, withArrow);
+        else
+            MoveToWorldWithoutZeppelin(worldGuid, new MapNavigationData(MapNavigationType.ScrollToSign, questGuid));
+    }
+
     /// <summary>
     /// Shows another world without a flight. If it is not downloaded, shows the top of the last one that is.
     /// </summary>

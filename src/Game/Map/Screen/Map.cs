@@ -7,21 +7,17 @@ namespace Purlpaws;
 /// The map screen: it shows one world in a <see cref="MapView"/>, starts levels and travels between worlds. It is a
 /// service from the beginning of its entry until it is left. README.md tells which file holds what.
 /// </summary>
-public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewardPopup
+public sealed partial class Map : PseudoScene, IMapScreen, IYarnRewardPopup
 {
     MapSceneUI? _ui;
     bool _acceptInput, _mapFullyLoaded;
 
-    /// <summary>Raised with the GUID of a party's quest, when the party's invitation opens.</summary>
     public event Action<string>? onMapEventClick;
-
-    /// <summary>The player goes to that party.</summary>
     public event Action<Quest>? onMapEventGoClick;
+    public event Action? OnProgressClick;
 
     /// <summary>Raised with the number of the level that is being started.</summary>
     public event Action<int>? onLevelClick;
-
-    public event Action? OnProgressClick;
 
     /// <summary>A location has come into view and has its buttons.</summary>
     public event Action? OnCreateLocationEv;

@@ -122,7 +122,7 @@ public sealed class AchievementController : SingleCoreController
             for (int shown = 0; shown < due; shown++)
             {
                 yield return Wait.While(static () => IsScreenBusy);
-                if (!Map.HasRoomForNews) break;
+                if (Core.GetOrDefault<IMapScreen>() is { HasRoomForNews: false }) break;
                 if (Queue is [var guid, ..]) yield return ShowPopup(guid);
             }
         }

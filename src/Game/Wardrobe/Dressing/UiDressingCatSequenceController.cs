@@ -57,7 +57,7 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
         look.changeFxLayer = true;
         TakeOrder(look);
         SetupCatParticles();
-        Core.GetOrDefault<Map>()?.UpdateAvatarPet();
+        Core.GetOrDefault<IMapScreen>()?.UpdateAvatarPet();
 
         int gain = items.Sum(static item => item.FashionPower);
         int total = Core.Get<Inventory>()?.FashionPowerAmount ?? 0, previous = total - gain;

@@ -60,7 +60,7 @@ public sealed class OpenQuestsTabAction : ICollectionAction
 
     void OpenQuests()
     {
-        var map = Core.Get<Map>();
+        var map = Core.Get<IMapScreen>();
         map?.BlockUnblockMap(TutorialBlockingType.Block, withCoinView: true);
         _bottomPanel!.GoToQuestTab();
         map?.BlockUnblockMap(TutorialBlockingType.Unblock, withCoinView: true);

@@ -75,7 +75,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         try
         {
             await _uiManager.UntilScreenIsFree();
-            if (!Map.HasRoomForNews) return;
+            if (Core.GetOrDefault<IMapScreen>() is { HasRoomForNews: false }) return;
             var popup = await Ready<MonthlyCollectionRewardPopup>(null, Footprint.MonthlyCollectionRewardUri);
             popup.Setup(model, isMonthly, endTime);
             await ShowUntilHidden(popup, () => popup.Activate());
