@@ -130,8 +130,7 @@ public sealed partial class Map
         UnlockPlatformButton();
         Popups.RegisterBackable(this);
         EndFirstVisit();
-        TutorialHelper.CompleteFtue();
-        TutorialHelper.RewardStartBalance();
+        Core.GetOrDefault<ILessons>()?.EndFirstHour();
     }
 
     void EndFirstVisit()

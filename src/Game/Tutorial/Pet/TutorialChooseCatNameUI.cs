@@ -43,7 +43,7 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
     /// <summary>Opens the screen; null in a game without lessons.</summary>
     public static TutorialChooseCatNameUI? Open(ChooseCatNameParams tutorialParams)
     {
-        if (!TutorialSetup.GivesLessons) return null;
+        if (Core.GetOrDefault<ILessons>() is not { AreGiven: true }) return null;
         var screen = Helpers.CreateInstance<TutorialChooseCatNameUI>(Footprint.TutorialChooseCatNameUI);
         screen?.Setup(tutorialParams).Forget();
         return screen;
