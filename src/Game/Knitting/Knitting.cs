@@ -141,7 +141,8 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
         foreach (var tag in PriceTags) tag.Wiggle();
         // A lesson hides the text, too, but only once the curtain is open.
         if (Coils.Count <= 1 || PlayerSave.Character.swappedYarn
-            || TutorialController.HasLessonWaitingAt(Purlpaws.SceneName.Knitting)) _knittingUI.DisableColoriseText();
+            || Core.GetOrDefault<ILessons>()?.HasLessonWaitingAt(Purlpaws.SceneName.Knitting) == true)
+            _knittingUI.DisableColoriseText();
 
         if (string.IsNullOrEmpty(resumed)) await RandomColoring();
         else await SetupUiForTimeKnit(resumed, context.WasAccelerated);

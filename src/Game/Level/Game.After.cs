@@ -200,7 +200,7 @@ public sealed partial class Game
 
     /// <summary>The player goes past the garment that teaches the needles. The map shows where it lies.</summary>
     internal static bool IsGarmentLeftBehind(int level) =>
-        TutorialController.HasLessonWaitingAt(Purlpaws.SceneName.Knitting)
+        Lessons?.HasLessonWaitingAt(Purlpaws.SceneName.Knitting) == true
         && GetItemForKnitting(level) is { } garment && !GarmentWay.Of(garment).IsBegun;
 
     /// <summary>Leaves for a screen, or for the map if that screen doesn't exist.</summary>

@@ -57,11 +57,7 @@ public sealed partial class Game
             (bar = _coinIcon)?.ApplySetupFlags(CoinView.Setups.Coins | CoinView.Setups.Gems);
             Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.down, Theme.Motion.Normal, coinView: bar);
         };
-        naming.OnCoinsFlyComplete += static () =>
-        {
-            TutorialHelper.CompleteFtue();
-            TutorialHelper.RewardStartBalance();
-        };
+        naming.OnCoinsFlyComplete += static () => Lessons?.EndFirstHour();
         naming.OnComplete += () =>
         {
             bar.Alive()?.Destroy();

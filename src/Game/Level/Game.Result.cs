@@ -40,7 +40,6 @@ public sealed class WinResult
 // add stars.
 public sealed partial class Game
 {
-    /// <summary>Raised with the level's number, whether it is an endless one, and whether it is won.</summary>
     public event Action<int, bool, bool>? onLevelEnd;
 
     /// <summary>

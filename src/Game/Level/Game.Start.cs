@@ -25,8 +25,6 @@ public sealed partial class Game
     }
 
     public event Action<GamePopupUI>? onGamePopupAboutToActivate;
-
-    /// <summary>The player has been shown the goals, and is about to move.</summary>
     public event Action? onTargetPopupHide;
 
     /// <summary>The popup with the goals; null once it has gone.</summary>

@@ -60,6 +60,7 @@ public sealed partial class Game : PseudoScene, IBackable, IBoosterScreen
     static UserProfile Profile => Core.Get<ProfileAssistant>()!.userProfile;
     static ImportantData Saved => Profile.persistedData.importantData;
     static Inventory Inventory => Core.Get<Inventory>()!;
+    static ILessons? Lessons => Core.GetOrDefault<ILessons>();
 
     // These come with the level's engine scene.
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
@@ -140,9 +141,8 @@ public sealed partial class Game : PseudoScene, IBackable, IBoosterScreen
         _acceptInput = _checkTime = hasBegun = hasChosen = CheckAbilities = IsUnderWay = false;
         _time = 0;
         undoPurchase = null;
-        _waitForTutorial = entry is { WaitForTutorial: true }
-            && TutorialController.HasLesson(TutorialController.TUTORIAL_SELECT_CAT_GUID);
-        if (_waitForTutorial) TutorialChooseCatUIBase.DrawWindow();
+        _waitForTutorial = entry is { WaitForTutorial: true } && Lessons is { StartWithPetChoice: true };
+        if (_waitForTutorial) Windowsill.Draw();
         LevelInPlay.IsEndless = WasEndless = entry is { isUnlimitedLevel: true };
         StartLevel(entry?.LevelProfileAsset, register: true);
         if (_levelProfile == null) yield break;
@@ -209,7 +209,7 @@ public sealed partial class Game : PseudoScene, IBackable, IBoosterScreen
             .FindAll(static quest => quest.state != Quest.State.Completed) ?? [];
         haveActiveQuest = open.Exists(IsPrizeQuest);
         envelopeGift = null;
-        haveTutorialQuest = open.Exists(static quest => TutorialController.HasLesson(quest.guid));
+        haveTutorialQuest = open.Exists(static quest => Lessons?.HasLesson(quest.guid) == true);
     }
 
     static bool IsPrizeQuest(Quest quest) => quest.questType is QuestType.AcquirePatternPart or QuestType.Envelope;

@@ -130,8 +130,8 @@ public sealed partial class CatView
         SwitchBonesSoon(BoneMode.Override);
     }
 
-    public void BowlIsFull() =>
-        PlayAnimationWithSound("PLATE_ACTIVATE")?.TimeScale = Game.GetTimeScaleData().timeSettings.BowlTimeScale;
+    public void BowlIsFull() => PlayAnimationWithSound("PLATE_ACTIVATE")?.TimeScale =
+        M3TimeScaleService.GetTimeScaleData().timeSettings.BowlTimeScale;
 
     void AddAnswersTo(GameScreenEventType moment)
     {
@@ -157,7 +157,7 @@ public sealed partial class CatView
                 break;
             case Hint when !_lookAtBowlState:
             case GameScreenEventType.Idle
-                when !_lookAtBowlState && Core.GetOrDefault<GameUI>() is { IsHintShown: true }:
+                when !_lookAtBowlState && Core.GetOrDefault<ILevelScreen>() is { IsHintShown: true }:
                 AddEmoToPlay(_ftueHints.GetRandomElementWithPropotion(noRepeats: true)?.AnimName, force: true);
                 break;
             case TargetReached:

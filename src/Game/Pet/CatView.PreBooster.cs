@@ -8,7 +8,7 @@ public sealed partial class CatView
     /// <summary>The badge lies over the accessories.</summary>
     const int BadgeOrder = 10;
 
-    Game? watchedLevel;
+    IBoosterScreen? watchedLevel;
 
     public required Node preBoosterAnchor { get; init; }
     public required Node preBoostFxAppear { get; init; }
@@ -23,7 +23,7 @@ public sealed partial class CatView
             (part.SortingLayer, part.SortingOrder) = (place.sortingLayerName, place.sortingIndex + BadgeOrder);
 
         UnwatchLevel();
-        watchedLevel = Core.GetOrDefault<SceneManager>()?.scenes.OfType<Game>().FirstOrDefault();
+        watchedLevel = Core.GetOrDefault<SceneManager>()?.scenes.OfType<IBoosterScreen>().FirstOrDefault();
         watchedLevel?.onTargetPopupHide += ShowBadge;
         watchedLevel?.onLevelEnd += HideBadge;
     }

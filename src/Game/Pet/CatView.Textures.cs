@@ -32,7 +32,7 @@ public sealed partial class CatView
         }
         textures.Draw(slot, anchor);
         // Wings stay objects of their own, except in a level, which has no room for them.
-        bool staysSeen = slot == CharacterSlotType.Wings && Game.CurrentLevel == null;
+        bool staysSeen = slot == CharacterSlotType.Wings && LevelInPlay.Profile == null;
         foreach (var worn in anchor.Children) worn.Active = staysSeen;
         if (staysSeen) anchor.SetLayerRecursively(Node.Layer);
         if (_AttachmentSlots.Contains(slot)) Attach(slot);

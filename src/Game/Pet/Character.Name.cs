@@ -13,6 +13,10 @@ public sealed partial class Character
     /// <summary>How many letters a player can type. The contest's looks have room for no more.</summary>
     public const int LongestName = CatLookDto.CatNameSize;
 
+    /// <summary>A pet's name has ASCII letters and digits only.</summary>
+    public static char ValideteInput(string text, int place, char typed) =>
+        char.IsAsciiLetterOrDigit(typed) ? typed : TextInput.Nothing;
+
     /// <summary>The name to show: nothing in it can be taken for a tag or a placeholder.</summary>
     public string GetCurrentCatName()
     {

@@ -6,7 +6,11 @@ sealed class WardrobeSetup : Subsystem
     static readonly ItemTag[] inLooks =
         [ItemTag.CatItem, ItemTag.KnittingItem, ItemTag.ShopItem, ItemTag.Accessory, ItemTag.PatternItem];
 
-    public override void RegisterTemplates() => CatView.Register();
+    public override void RegisterTemplates()
+    {
+        CatView.Register();
+        Templates.Register(Footprint.TutorialChooseCatNameUI, TutorialChooseCatNameUI.Build);
+    }
 
     public override void ReadTables(Tables tables)
     {

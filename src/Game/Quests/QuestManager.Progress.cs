@@ -7,7 +7,7 @@ namespace Purlpaws;
 public sealed partial class QuestManager
 {
     /// <summary>Old saves have another number of success conditions for it, as for the conflict quests.</summary>
-    const string SelectLevelQuest = TutorialController.TUTORIAL_SELECT_LEVEL_GUID;
+    internal const string SelectLevelQuest = "3f731688-2ce9-464d-82d7-7a3f921cc982";
 
     Dictionary<string, Quest> questsDictionary = [];
 

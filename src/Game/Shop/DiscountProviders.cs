@@ -52,7 +52,7 @@ sealed class AbilityBoosterDiscountProvider : BaseDiscountProvider
     public override DiscountType DiscountType => DiscountType.FromAbility;
 
     public override bool CanProvideDiscountFor(Package package, PriceContext context) =>
-        package.itemType == ItemTag.BoosterItem && Core.GetOrDefault<SceneManager>()?.CurrentScene is Game
+        package.itemType == ItemTag.BoosterItem && Core.GetOrDefault<SceneManager>()?.CurrentScene is IBoosterScreen
         && GetPriceType(package) != PriceType.Store && UserStats.HasBoosterDiscount(BoosterOf(package));
 
     public override int GetDiscountAmount(Package package, PriceContext context) =>

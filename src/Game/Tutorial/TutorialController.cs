@@ -21,10 +21,10 @@ public sealed class TutorialControllerEntry
 /// Starts a lesson when its quest is active and its screen is open, and takes it away when the screen closes. One that
 /// was cut short comes again at the next visit.
 /// </summary>
-public sealed partial class TutorialController : SingleCoreController
+public sealed partial class TutorialController : SingleCoreController, ILessons
 {
     public const string TUTORIAL_TARGET_SCORE_GUID = "8ca863ea-26ca-46e8-96b4-a1b9f57ad5b6";
-    public const string TUTORIAL_SELECT_LEVEL_GUID = "3f731688-2ce9-464d-82d7-7a3f921cc982";
+    public const string TUTORIAL_SELECT_LEVEL_GUID = QuestManager.SelectLevelQuest;
     public const string TUTORIAL_PLAY_BUTTON_GUID = "5e1bd50a-be34-4dc6-ac6c-39c2193a56c2";
     public const string TUTORIAL_SELECT_CAT_GUID = "0ad4f857-dd37-4bfd-8ed5-0ebd5d7e82d6";
     public const string TUTORIAL_SECOND_KNITTING_GUID = "7d7a0752-313d-4e56-a29f-704c55a970ae";
@@ -48,16 +48,20 @@ public sealed partial class TutorialController : SingleCoreController
 
     public static bool IsAnyTutorialShowing => ILesson.IsAnyShown;
 
-    /// <summary>A lesson starts with that quest.</summary>
-    public static bool HasLesson(string questGuid) =>
-        Core.GetOrDefault<TutorialController>() is { enableTutorial: true } tutorial
-        && tutorial.entries.Exists(entry => entry.guid == questGuid);
+    public bool AreGiven => TutorialSetup.GivesLessons;
+    public bool StartWithPetChoice => HasLesson(TUTORIAL_SELECT_CAT_GUID);
 
-    /// <summary>A lesson waits until the player opens that screen.</summary>
-    public static bool HasLessonWaitingAt(string screen) =>
-        Core.GetOrDefault<TutorialController>() is { enableTutorial: true } tutorial
-        && tutorial.postponed.Exists(entry => entry.Scenes.Contains(screen)
+    public bool HasLesson(string questGuid) => enableTutorial && entries.Exists(entry => entry.guid == questGuid);
+
+    public bool HasLessonWaitingAt(string screen) =>
+        enableTutorial && postponed.Exists(entry => entry.Scenes.Contains(screen)
             && Core.GetOrDefault<QuestManager>()?.GetQuest(entry.guid) is { state: Quest.State.Active });
+
+    public void EndFirstHour()
+    {
+        TutorialHelper.CompleteFtue();
+        TutorialHelper.RewardStartBalance();
+    }
 
     /// <summary>Binds all entries anew: the quests may be other objects than before.</summary>
     public void Setup()
@@ -95,7 +99,13 @@ public sealed partial class TutorialController : SingleCoreController
         else postponed.Add(entry);
     }
 
-    protected override void OnRegister() => StartRoutine(Init());
+    protected override void OnRegister()
+    {
+        Core.Register<ILessons>(this);
+        StartRoutine(Init());
+    }
+
+    protected override void OnUnregister() => Core.Unregister<ILessons>(this);
 
     protected override void OnEnable() => this.WaitForSubsystem<DLCEventBus>(content =>
     {

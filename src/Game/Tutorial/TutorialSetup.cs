@@ -10,12 +10,9 @@ sealed class TutorialSetup : Subsystem
 
     public override void RegisterTemplates()
     {
-        Templates.Register(Footprint.TutorialUI, TutorialUI.Build);
-        Templates.Register(Footprint.TutorialHint, TutorialHint.Build);
         Templates.Register(Footprint.TutorialChooseCatUI, TutorialChooseCatUI.Build);
         Templates.Register(TutorialChoosePetFullUI.Template, TutorialChoosePetFullUI.Build);
         TutorialChooseCatUIQuad.Register();
-        Templates.Register(Footprint.TutorialChooseCatNameUI, TutorialChooseCatNameUI.Build);
         foreach (var lesson in LessonPlan.All)
             Templates.Register(lesson.Template, () => new Node(lesson.Template).Add(lesson.Build()).Node);
     }

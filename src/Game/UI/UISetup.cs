@@ -23,6 +23,8 @@ sealed class UISetup : Subsystem
         BaseTimer.Register();
         CarouselItemView.Register();
         SimpleScreenshot.Register();
+        Templates.Register(Footprint.TutorialUI, TutorialUI.Build);
+        Templates.Register(Footprint.TutorialHint, TutorialHint.Build);
     }
 
     public override void AddServices(StartStage stage, Node services)

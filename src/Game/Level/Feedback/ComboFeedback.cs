@@ -24,7 +24,7 @@ public sealed partial class ComboFeedback : Component
         while (!session.IsTargetRoutineOver)
         {
             // A lesson's veil would lie over it, and it over what the pet does for a full plate.
-            if (session.matchCount - matches >= MatchNeeded && !TutorialController.IsAnyTutorialShowing
+            if (session.matchCount - matches >= MatchNeeded && !ILesson.IsAnyShown
                 && session.currentState != SessionAssistant.State.Booster)
                 yield return Praise(session);
             matches = session.matchCount;

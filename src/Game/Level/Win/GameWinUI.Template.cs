@@ -1,5 +1,3 @@
-using static Purlpaws.WinScreenProgressUI;
-
 namespace Purlpaws;
 
 // Places count from the middle of the screen, like those in the skeletons win/back and win/front.
@@ -256,8 +254,8 @@ public sealed partial class GameWinUI
     {
         paper.AddRibbon("Title", "win/streak_stages", 900).At(Anchor.Top, 0, 10);
         paper.AddOrnament("Glow", "board/fx/glow", new(620, 380)).At(0, 90).Color = Theme.Colors.Reward;
-        var groove = AddGroove(paper, "Bar", StagesWidth).At(0, -165);
-        var filling = AddFilling(groove, "Wins");
+        var groove = paper.AddGroove("Bar", StagesWidth).At(0, -165);
+        var filling = groove.AddFilling("Wins");
         return groove.Node.Add(new AnimatedSliderMacroWinStreakView
         {
             winStreacksRoot = groove.AddRect("Points").Node,

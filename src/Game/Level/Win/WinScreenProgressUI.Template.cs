@@ -5,8 +5,6 @@ public sealed partial class WinScreenProgressUI
     /// <summary>The length of the bar, from its first level to its last.</summary>
     internal const float BarWidth = 706;
 
-    const float BarHeight = 84, BarRim = 9;
-
     /// <summary>Chests take the title's place above the bar. Below it, Thai's tall marks need room under the chests'
     /// numbers, which grow while they beat, and Arabic's tails above the last line.</summary>
     const float TitleBelowBarY = -99, BoxesBarY = -1;
@@ -92,33 +90,19 @@ public sealed partial class WinScreenProgressUI
         }).Off();
     }
 
-    /// <summary>Adds a groove for a bar. Its round ends lie outside of that width.</summary>
-    internal static Image AddGroove(IHasNode parent, string name, float width) =>
-        parent.AddOrnament(name, "ui/progress_back", new(width + BarHeight, BarHeight));
-
-    /// <summary>Adds the filling of a bar. Even an empty one has its round ends.</summary>
-    internal static Slider AddFilling(Image groove, string name)
-    {
-        const float end = BarHeight / 2 - BarRim;
-        var stretch = groove.AddRect(name, new(groove.Node.Rect!.Width - BarHeight, 2 * end)).Turned();
-        var filled = stretch.AddRect("Filled").Fill();
-        filled.AddOrnament("Filling", "ui/progress_fill").Fill(Edges.Of(-end, 0));
-        return stretch.Node.Add(new Slider { Filled = filled, Look = ControlLook.None, Interactable = false });
-    }
-
     static DoubleSlider AddDoubleBar(IHasNode panel, string name, float y)
     {
-        var groove = AddGroove(panel, name, BarWidth).At(TextX, y);
-        var lit = AddFilling(groove, "Back");
+        var groove = panel.AddGroove(name, BarWidth).At(TextX, y);
+        var lit = groove.AddFilling("Back");
         lit.Part<Image>("Filling").Alpha = 0.5f;
         return groove.Node.Add(new DoubleSlider
         {
             _sliderBack = lit,
-            _sliderFront = AddFilling(groove, "Front"),
+            _sliderFront = groove.AddFilling("Front"),
             _fillFrontSlider = true,
         });
     }
 
     static TextProxy AddTitle(IHasNode panel, string name, string key, float y) =>
-        panel.AddPhrase(name, key, Theme.Heading with { Size = 56 }, new(BarWidth + BarHeight, 90)).At(TextX, y);
+        panel.AddPhrase(name, key, Theme.Heading with { Size = 56 }, new(BarWidth + Kit.GrooveHeight, 90)).At(TextX, y);
 }

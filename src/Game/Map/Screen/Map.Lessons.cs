@@ -129,8 +129,7 @@ public sealed partial class Map
         UnlockPlatformButton();
         Popups.RegisterBackable(this);
         EndFirstVisit();
-        TutorialHelper.CompleteFtue();
-        TutorialHelper.RewardStartBalance();
+        Core.GetOrDefault<ILessons>()?.EndFirstHour();
     }
 
     void EndFirstVisit()

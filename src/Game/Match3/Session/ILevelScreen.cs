@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// What the board has to know of the screen around it; the screen registers itself in <see cref="Core"/> under this
-/// interface. Its objects lie in the main camera's world. Without a screen the board plays on.
+/// What the board and the pet beside it have to know of the screen around them; it registers itself in
+/// <see cref="Core"/> under this interface. Its objects lie in the main camera's world. Without it the board plays on.
 /// </summary>
 public interface ILevelScreen
 {
@@ -13,6 +13,9 @@ public interface ILevelScreen
     /// The object to which collected things fly: the goal of that colour, or the one goal of a level without colours.
     /// </summary>
     Node? TargetImageFor(ChipColor color);
+
+    /// <summary>The pet thinks of a move.</summary>
+    bool IsHintShown { get; }
 
     /// <summary>The pet beside the board; null until it has come.</summary>
     ILevelPet? Pet { get; }

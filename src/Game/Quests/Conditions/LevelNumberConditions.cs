@@ -69,7 +69,7 @@ public sealed class ConditionLevel : ConditionSubsystem
     public override void ForceCheck()
     {
         base.ForceCheck();
-        if (Core.Exists<SessionEventBus>() && Game.CurrentLevel != null) HandleGameStart();
+        if (Core.Exists<SessionEventBus>() && LevelInPlay.Profile != null) HandleGameStart();
         else currentProgress = 0;
     }
 
@@ -89,7 +89,7 @@ public sealed class ConditionLevel : ConditionSubsystem
 
     void HandleGameStart()
     {
-        if (idType == IdType.Number) currentProgress = Compare(Game.CurrentLevelNumber, levelNumber, compOp) ? 1 : 0;
+        if (idType == IdType.Number) currentProgress = Compare(LevelInPlay.Number, levelNumber, compOp) ? 1 : 0;
     }
 
     void HandleGameEnd() => currentProgress = 0;

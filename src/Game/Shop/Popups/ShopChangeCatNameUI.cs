@@ -89,7 +89,7 @@ public sealed class ShopChangeCatNameUI : BaseUI, IBackable
         InputTextUI.OnEditButtonClick += OnEditButtonClick;
         InputTextUI.OnInputFieldEndEdit += OnInputFieldEndEdit;
         InputTextUI.OnCancelButtonClick += OnCancelButtonClick;
-        InputTextUI.OnValidateInput += ChooseCatEntry.ValideteInput;
+        InputTextUI.OnValidateInput += Character.ValideteInput;
     }
 
     /// <summary>A press on the tick ends the edit before its click comes, and the tick has to stay under the finger

@@ -17,9 +17,9 @@ public sealed class ChooseCatEntry : BaseTutorialEntry
     static Game? WaitingLevel =>
         Core.GetOrDefault<SceneManager>()?.GetScene<Game>() is { _waitForTutorial: true } level ? level : null;
 
-    /// <summary>A pet's name has ASCII letters and digits only.</summary>
+    /// <inheritdoc cref="Character.ValideteInput"/>
     public static char ValideteInput(string text, int place, char typed) =>
-        char.IsAsciiLetterOrDigit(typed) ? typed : TextInput.Nothing;
+        Character.ValideteInput(text, place, typed);
 
     public override void Execute()
     {

@@ -45,15 +45,15 @@ public sealed class TutorialChooseCatUI : TutorialChooseCatUIBase
     internal static Node Build()
     {
         var (screen, wall) = NewScreen(Footprint.TutorialChooseCatUI);
-        var rays = AddRays(wall);
+        var rays = Windowsill.AddRays(wall);
         var greeting = wall.AddRect("Greeting").Fill().Off();
-        AddTitle(greeting, "Title", "tutorial/pet/chosen", 0.83f);
+        Windowsill.AddTitle(greeting, "Title", "tutorial/pet/chosen", 0.83f);
         AddPillow(greeting);
         return screen.Node.Add(new TutorialChooseCatUI
         {
             _background = wall,
             _godrays = rays,
-            _title1 = AddTitle(wall, "Title", "tutorial/pet/welcome", 0.83f),
+            _title1 = Windowsill.AddTitle(wall, "Title", "tutorial/pet/welcome", 0.83f),
             _title2 = AddLine(wall, "Question", "tutorial/pet/question", 0.76f),
             _title3 = wall.AddPhrase("Prompt", "tutorial/pet/prompt", Theme.ButtonText, new(1100, 100))
                 .At(Anchor.Bottom, 0, 95),

@@ -13,11 +13,6 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
 
     protected const float IntroDelay = 0.4f;
 
-    const string Window = "scenes/windowsill";
-
-    /// <summary>How high the windowsill of the room reaches.</summary>
-    const float SillHeight = 468;
-
     public Action<TutorialChooseCatEntity>? onSelectCLick;
 
     public virtual bool CanBack => false;
@@ -36,9 +31,6 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
     public virtual void Back() { }
 
     public abstract void AnimateBackground(float fadeVal, float animTime, Action? completeCb);
-
-    /// <summary>Draws the window on other threads while the first level is built.</summary>
-    public static void DrawWindow() => Art.Preload([Window]).Forget();
 
     /// <summary>Gives the level its backdrop and its menu button back.</summary>
     public static void RestoreUIState()
@@ -71,29 +63,8 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
     {
         var screen = Kit.NewScreen(name, DrawLayers.Popup, Order);
         var wall = screen.AddElement("Wall", default, new CanvasGroup()).Fill();
-        AddRoom(wall);
+        Windowsill.AddRoom(wall);
         return (screen, wall);
-    }
-
-    /// <summary>The window of the first level, its sill cleared and decked out for the day.</summary>
-    internal static Image AddRoom(IHasNode parent)
-    {
-        var wall = parent.AddImage("Wall", null).Fill();
-        wall.Color = Theme.Colors.Wall;
-        // By its lower edge, so that the pets are on the windowsill.
-        var window = Art.Get(Window);
-        wall.AddImage("Window", window, window.Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom).CatchesTouches = false;
-        wall.AddOrnament("Bunting", "win/bunting", new(1536, 330)).At(Anchor.Top, 0, -100);
-        return wall;
-    }
-
-    /// <summary>Adds a shine behind the pets, which ends at the windowsill.</summary>
-    internal static Image AddRays(IHasNode wall)
-    {
-        var sky = wall.AddElement("Sky", default, new RectMask()).Fill(new Edges(0, 0, 0, SillHeight));
-        var rays = sky.AddOrnament("Rays", "win/rays", new(2600)).At(0, -SillHeight / 2);
-        rays.Node.Add(new AxisRotator { rotationSpeed = -7 });
-        return rays;
     }
 
     /// <summary>Adds the pillow under the picked pet. Both keep to the windowsill, however high the window is.</summary>
@@ -103,12 +74,6 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         pillow.KeepsShape = true;
         return pillow;
     }
-
-    /// <summary>Adds a ribbon with the screen's title. Hiding its text hides the whole ribbon.</summary>
-    /// <param name="height">A share of the screen's, since the bunting grows with that.</param>
-    internal static TextProxy AddTitle(IHasNode parent, string name, string key, float height) =>
-        parent.AddRibbon(name, key, 1300).At(new Vector2(0.5f, height)).Node
-            .Add(new TextProxy { autoAssignNestedTexts = false });
 
     protected static TextProxy AddLine(IHasNode parent, string name, string key, float height) =>
         parent.AddPhrase(name, key, Theme.Heading with { Size = 76 }, new(1040, 110)).At(new Vector2(0.5f, height));

@@ -22,11 +22,11 @@ public sealed partial class TutorialChooseCatUIQuad
     static Node Build(string template, int columns, float size, params string[] pets)
     {
         var (screen, wall) = NewScreen(Path.GetFileName(template));
-        var rays = AddRays(wall);
+        var rays = Windowsill.AddRays(wall);
         var asking = screen.AddElement("Asking", default, new CanvasGroup()).Fill();
-        AddTitle(asking, "Title", "tutorial/pet/question", 0.86f);
+        Windowsill.AddTitle(asking, "Title", "tutorial/pet/question", 0.86f);
         var greeting = screen.AddElement("Greeting", default, new CanvasGroup { Alpha = 0 }).Fill();
-        AddTitle(greeting, "Title", "tutorial/pet/chosen", 0.83f);
+        Windowsill.AddTitle(greeting, "Title", "tutorial/pet/chosen", 0.83f);
         var pillow = AddPillow(screen);
 
         var step = new Vector2(540, 650) * size;

@@ -38,7 +38,7 @@ public sealed class TutorialChoosePetFullUI : TutorialChooseCatUIBase
     internal static Node Build()
     {
         var (screen, wall) = NewScreen(Path.GetFileName(Template));
-        AddTitle(wall, "Title", "tutorial/pet/welcome", 0.83f);
+        Windowsill.AddTitle(wall, "Title", "tutorial/pet/welcome", 0.83f);
         AddLine(wall, "Question", "tutorial/pet/kind", 0.76f);
         return screen.Node.Add(new TutorialChoosePetFullUI
         {

@@ -12,8 +12,8 @@ public sealed partial class SurveyQuestionPopup
         panel.Frame.AddSpeaker(panel.Frame).Pinned(Anchor.TopLeft, 34, -30);
 
         // Every part has a fixed height, so that the paper is the same for each question.
-        var groove = WinScreenProgressUI.AddGroove(panel.AddRect("Progress", new(width, 90)), "Bar", barWidth);
-        var filling = WinScreenProgressUI.AddFilling(groove, "Answered");
+        var groove = panel.AddRect("Progress", new(width, 90)).AddGroove("Bar", barWidth);
+        var filling = groove.AddFilling("Answered");
         var content = panel.AddColumn("Content", Theme.Space.Small);
         var asked = content.AddRect("Question", new(width, 260));
         var picture = asked.AddOrnament("Picture", null, new(240)).At(Anchor.Left, 120).Mirrored();

@@ -28,12 +28,12 @@ public sealed partial class TutorialChooseCatNameUI
     {
         var screen = Kit.NewScreen(Footprint.TutorialChooseCatNameUI, DrawLayers.Popup, Order);
         var background = screen.AddElement("Background", default, new CanvasGroup()).Fill();
-        var wall = TutorialChooseCatUIBase.AddRoom(background);
-        TutorialChooseCatUIBase.AddRays(background);
+        var wall = Windowsill.AddRoom(background);
+        Windowsill.AddRays(background);
 
         // All stands on the windowsill, however tall the window is.
         var naming = screen.AddElement("Naming", default, new CanvasGroup()).Fill();
-        var title = TutorialChooseCatUIBase.AddTitle(naming, "Title", "tutorial/name/title", 0.83f)
+        var title = Windowsill.AddTitle(naming, "Title", "tutorial/name/title", 0.83f)
             .Part<TextProxy>("Words");
         naming.AddOrnament("Pillow", "map/pillow", new(860, 400)).At(Anchor.Bottom, 0, 780).KeepsShape = true;
         var seat = screen.AddRect("Pet").At(Anchor.Bottom, 0, 820).Node;

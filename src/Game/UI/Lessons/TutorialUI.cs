@@ -107,7 +107,7 @@ public sealed partial class TutorialUI : BaseUI
     void Write(string txt)
     {
         txt = txt.Replace('#', '\n');
-        _text.text = Core.GetOrDefault<Character>()?.FormatStringWithCurrentCatName(txt) ?? txt;
+        _text.text = Core.GetOrDefault<IPet>()?.FormatStringWithCurrentCatName(txt) ?? txt;
     }
 
     /// <summary>The text panel and the pointer go; the rest stays.</summary>

@@ -7,6 +7,8 @@ public static partial class DebugProfileAssistant
     /// <summary>Levels of an area, as far as nothing better is known.</summary>
     const int LevelsInArea = 20;
 
+    const string TUTORIAL_PAW_QUEST = "07d2a407-1368-4368-b327-8a8b8b3902ec";
+
     static List<string>? questPrefixes, worldPrefixes;
 
     static DebugProfileAssistant() => Statics.OnReset(static () => questPrefixes = worldPrefixes = null);

@@ -43,7 +43,7 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
     /// <summary>Opens the screen; null in a game without lessons.</summary>
     public static TutorialChooseCatNameUI? Open(ChooseCatNameParams tutorialParams)
     {
-        if (!TutorialSetup.GivesLessons) return null;
+        if (Core.GetOrDefault<ILessons>() is not { AreGiven: true }) return null;
         var screen = Helpers.CreateInstance<TutorialChooseCatNameUI>(Footprint.TutorialChooseCatNameUI);
         screen?.Setup(tutorialParams).Forget();
         return screen;
@@ -76,7 +76,7 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
         _inputTextUI.OnInputFieldEndEdit += OnInputFieldEndEditHandler;
         _inputTextUI.OnCancelButtonClick += OnCancelButtonClickHandler;
         _inputTextUI.OnConfirmButtonClick += OnConfirmClickHandler;
-        _inputTextUI.OnValidateInput += ChooseCatEntry.ValideteInput;
+        _inputTextUI.OnValidateInput += Character.ValideteInput;
     }
 
     protected override void OnEnable() => Core.GetOrDefault<UIManager>()?.RegisterBackable(this);
@@ -90,7 +90,7 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
             SetupText(LocalizedString.Of(string.Format(InputTextUIHelper.CatNameLocalizationKey, pet.name)));
         // Who closed the game before the gift came has chosen a name already.
         if (Core.Get<Character>() is { CurrentPet: { } own } character
-            && character.GetCatName(own) is { } given and not ChooseCatEntry.ProvisionalName) SetupText(given);
+            && character.GetCatName(own) is { } given and not IPet.ProvisionalName) SetupText(given);
 
         if (Core.Exists<CatView>()) CatView.Release();
         var view = _catView = CatView.GetNew();
@@ -159,7 +159,7 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
             if (character.CurrentCatGuid == "") character.SetupCurrentCatGuid();
             character.SetCurrentCatName(name);
         }
-        if (name != ChooseCatEntry.ProvisionalName) AnalyticHelper.LogFtue(FTUEEventType.cat_name_changed);
+        if (name != IPet.ProvisionalName) AnalyticHelper.LogFtue(FTUEEventType.cat_name_changed);
         AnalyticHelper.LogFtue(FTUEEventType.tap_finish_name_button);
         _caption.Say("tutorial/name/gift", name);
         StartRoutine(PlayEnvelope());
