@@ -75,7 +75,7 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
     {
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
         // The screens have to hear of the first dailies.
-        yield return Helpers.WaitForSubsystemCor<QuestController>(static screens => screens.SubscribedToEvents);
+        yield return Helpers.WaitForSubsystemCor<IQuestOverlay>(static screens => screens.SubscribedToEvents);
         CreateDebugDelegates();
         while (FeatureLocked) yield return Wait.Seconds(LockCheckSeconds);
 
