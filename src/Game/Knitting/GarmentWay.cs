@@ -1,5 +1,3 @@
-using Purlpaws.MonthlyCollection;
-
 namespace Purlpaws;
 
 /// <summary>The steps of a garment's way to the pet, in their order.</summary>
@@ -33,8 +31,8 @@ public sealed record GarmentWay(Item Garment, GarmentStep Step, IReadOnlyList<in
 
     /// <summary>The title of the running collection that sells the player the pattern; null if none does.</summary>
     public LocalizedString? SoldIn =>
-        Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is { } collection
-        && collection.Sells(Garment.guid) ? collection.Model.Title : null;
+        Core.GetOrDefault<IMonthlyCollectionSchedule>() is { } collection && collection.Sells(Garment.guid)
+            ? collection.Title : null;
 
     /// <summary>The title of the running contest where the player can win the pattern; null if there is none.</summary>
     public LocalizedString? WonIn => !SocialHubUIController.IsHutLocked

@@ -15,10 +15,9 @@ public sealed partial class Knitting
 
     public void Back() => BackButtonOnClick();
 
-    public static bool HaveComplAchievementsOrQuests() => QuestController.HaveCompletedQuests()
-        || Core.GetOrDefault<AchievementController>() is { HaveCompletedAchievements: true };
+    public static bool HaveComplAchievementsOrQuests() => Core.Get<ICompletedTasks>()!.AreWaiting;
 
-    public static void CheckQuestsAndAchievements(Action then) => QuestController.ShowAllCompleted(then);
+    public static void CheckQuestsAndAchievements(Action then) => Core.Get<ICompletedTasks>()!.ShowAll(then);
 
     /// <param name="tab">For the way back to the wardrobe.</param>
     public async Task GotoPreviousScene(WardrobeTabType tab)

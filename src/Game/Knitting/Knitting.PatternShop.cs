@@ -73,7 +73,7 @@ public sealed partial class Knitting
         popup.RemoveListeners();
         store.Purchase(package.guid, () =>
         {
-            Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase: true);
+            Core.GetOrDefault<ICompletedTasks>()?.Check(afterPurchase: true);
             DoClosePatternPopup(popup, () => PutOnWheel(entry.itemGUID).Forget(), withDelay: true);
         }, (_, _) => DoClosePatternPopup(popup, null, withDelay: true), popup.Count);
     }

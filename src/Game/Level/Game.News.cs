@@ -18,7 +18,7 @@ public sealed partial class Game
     void CheckQuestsAndAchievements(Action afterCb)
     {
         _winUi.Alive()?.SetupForAchievement();
-        QuestController.ShowAllCompleted(afterCb);
+        Core.Get<ICompletedTasks>()!.ShowAll(afterCb);
     }
 
     static IEnumerator TryShowForceUpdate()

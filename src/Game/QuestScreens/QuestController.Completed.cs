@@ -28,41 +28,6 @@ public sealed partial class QuestController
         }
     }
 
-    /// <summary>Shows completed achievements and quests, and calls back as the last popup goes.</summary>
-    public static void ShowAllCompleted(Action then)
-    {
-        int waitsFor = 2;
-        if (Core.GetOrDefault<AchievementController>() is { HaveCompletedAchievements: true } achievements)
-        {
-            achievements.onShowComplete = Done;
-            achievements.CheckCompletedAchievements(afterPurchase: false);
-        }
-        else
-        {
-            Done();
-        }
-
-        if (HaveCompletedQuests() && Core.GetOrDefault<QuestController>() is { } quests)
-        {
-            // Before the check: it may answer at once.
-            quests.onNoCompletedQuestFound = () =>
-            {
-                quests.onNoCompletedQuestFound = null;
-                Done();
-            };
-            quests.CheckCompletedQuests(afterPurchase: false);
-        }
-        else
-        {
-            Done();
-        }
-
-        void Done()
-        {
-            if (--waitsFor == 0) then.SafeInvoke();
-        }
-    }
-
     IEnumerator FindCompletedQuests()
     {
         // Callers begin to listen for the end only after they have started the run.

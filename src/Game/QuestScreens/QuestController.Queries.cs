@@ -5,7 +5,6 @@ public sealed partial class QuestController
 {
     public List<QuestViewData> _questViewDataList { get; init; } = [];
 
-    /// <summary>The picture and the title of a kind of goal; null if it has none.</summary>
     public QuestViewData? GetQuestViewData(QuestTargetType targetType) =>
         _questViewDataList.Find(data => data.questTargetType == targetType);
 

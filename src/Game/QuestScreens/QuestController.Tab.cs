@@ -45,6 +45,8 @@ public sealed partial class QuestController
 
     public bool IsQuestUIAlive => _ui.IsAlive();
 
+    public void Preload() => Art.Preload(QuestUI.Scenery).Forget();
+
     public void Enable(bool withUI, bool checkCompleted)
     {
         _uiEntries = [];

@@ -42,7 +42,7 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     /// <summary>A row was pressed, and its popup follows.</summary>
     public Action<Quest>? onQuestIconClick;
 
-    public Action? onQuestUICreated, onQuestUIDestroyed;
+    public event Action? onQuestUICreated, onQuestUIDestroyed;
 
     /// <summary>A quest popup exists, and is not set up yet.</summary>
     public Action? onPopupCreated;
@@ -57,7 +57,6 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     /// </summary>
     public Action? onNoCompletedQuestFound;
 
-    /// <summary>The quests that start from now on get their place in the saved lists.</summary>
     public bool SubscribedToEvents { get; private set; }
 
     // These services stand beside this one for as long as the game runs.

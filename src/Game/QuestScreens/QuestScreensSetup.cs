@@ -24,6 +24,7 @@ sealed class QuestScreensSetup : Subsystem
     public override void AddServices(StartStage stage, Node services)
     {
         if (stage != StartStage.Profile) return;
+        Core.Register<ICompletedTasks>(new CompletedTasks());
         var tables = new Tables();
         services.Add(new QuestController
         {

@@ -11,6 +11,9 @@ public sealed partial class QuestManager
 
     Dictionary<string, Quest> questsDictionary = [];
 
+    /// <summary>All quests run: at the game's start, and each time a newer document has brought others.</summary>
+    public event Action? onProgressLoaded;
+
     /// <summary>Restores all quests and starts them. A fault in one quest or its record harms no other.</summary>
     public void LoadProgress(bool initial)
     {
@@ -19,7 +22,7 @@ public sealed partial class QuestManager
         FillQuestsDictionary(all);
         if (saves.userProfile.persistedData.questProgressData.questsProgressData is { } saved) Restore(saved, initial);
         StartAll(all);
-        Core.GetOrDefault<TimeLimitedEventsController>()?.FollowNewDocument();
+        onProgressLoaded?.Invoke();
     }
 
     public void FillQuestsDictionary(List<Quest> all) => questsDictionary = all.ToDictionary(static it => it.guid);

@@ -113,7 +113,7 @@ public sealed partial class ShopController
         loan.Lift();
     }
 
-    static void CheckAchievementsAndQuests() => CompletedTasks.Check(afterPurchase: true);
+    static void CheckAchievementsAndQuests() => Core.GetOrDefault<ICompletedTasks>()?.Check(afterPurchase: true);
 
     /// <summary>A pack says that it has failed; for all else only the money can have been short.</summary>
     void SetupPurchaseFailPopup(Package package)

@@ -39,7 +39,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
     public bool CanBackMore => false;
 
     public bool showsAnyPopup => Core.Get<UIManager>()?.showsCurrencyPopup == true || OpenPopup != null
-        || Core.GetOrDefault<AchievementController>()?.uiPopup != null;
+        || Core.GetOrDefault<ICompletedTasks>() is { ShowsAchievement: true };
 
     internal static PersistedData? Saved => PlayerSave.Find();
 

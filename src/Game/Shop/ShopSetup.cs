@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the shop: its screen, its cells and its popups.</summary>
+/// <summary>Sets up the shop: its screen, its cells, its popups and the daily deals.</summary>
 sealed class ShopSetup : Subsystem
 {
     public override void RegisterTemplates()
@@ -16,11 +16,17 @@ sealed class ShopSetup : Subsystem
         SpecialPackPopupUI.Register();
         ShopPromotionUI.Register();
         ShopChangeCatNameUI.Register();
+        DailyDealPopup.Register();
 
         YarnOfferUI.Register();
         ShopOfferButton.Register();
         ShopOfferTimer.Register();
         ShelfUI.Register();
+    }
+
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage == StartStage.Profile) services.Add(new DailyDealsController());
     }
 
     public override void AddScreens(ScreenList screens) => screens.Add<ShopController>(nameof(ShopController));

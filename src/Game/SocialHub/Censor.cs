@@ -64,7 +64,7 @@ public static class Censor
     sealed class ListUpdates : Component
     {
         static bool DoPlayersMeet => Core.GetOrDefault<IFashionWeekController>()?.ActiveFashionWeek != null
-            || Core.GetOrDefault<GoldenFishesController>()?.ActiveGoldenFishes != null;
+            || Core.GetOrDefault<IGoldenFishesSchedule>() is { IsEventLive: true };
 
         protected override void OnStart() => StartRoutine(Run());
 

@@ -181,7 +181,8 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
         _ => null,
     };
 
-    static void CheckCompletedTasks(bool afterPurchase) => CompletedTasks.Check(afterPurchase);
+    static void CheckCompletedTasks(bool afterPurchase) =>
+        Core.GetOrDefault<ICompletedTasks>()?.Check(afterPurchase);
 
     void FillScreen()
     {

@@ -77,7 +77,7 @@ public sealed partial class MainMenu
         {
             Pet.SetCurrentCatName(name);
             NameField?.SetOriginalText(name);
-            popup.HideAndDestroy(static () => CompletedTasks.Check(afterPurchase: true));
+            popup.HideAndDestroy(static () => Core.GetOrDefault<ICompletedTasks>()?.Check(afterPurchase: true));
         };
         popup.Activate(null, package, View?.catPreviewUiHelper.GetCatPreview(guid));
     }

@@ -4,7 +4,7 @@ using Purlpaws.GoldenFishes;
 namespace Purlpaws;
 
 /// <summary>The race for golden fishes: knows which one runs, and keeps the player's part in it.</summary>
-public sealed partial class GoldenFishesController : SingleCoreController
+public sealed partial class GoldenFishesController : SingleCoreController, IGoldenFishesSchedule
 {
     readonly GoldenFishesDataProvider _dataProvider = new();
     GoldenFishesEventInfo? _activeInfoCache;
@@ -82,6 +82,10 @@ public sealed partial class GoldenFishesController : SingleCoreController
     }
 
     internal static void Save() => SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+
+    protected override void OnRegister() => Core.Register<IGoldenFishesSchedule>(this);
+
+    protected override void OnUnregister() => Core.Unregister<IGoldenFishesSchedule>(this);
 
     protected override void OnStart() => StartRoutine(StartUp());
 

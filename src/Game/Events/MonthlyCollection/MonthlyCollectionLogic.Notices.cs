@@ -2,11 +2,12 @@ using Purlpaws.MonthlyCollection.Data;
 
 namespace Purlpaws.MonthlyCollection;
 
-// What the notifications ask.
+// What others ask, most of all the notifications.
 public sealed partial class MonthlyCollectionLogic : IMonthlyCollectionSchedule
 {
     bool IMonthlyCollectionSchedule.IsAvailable => Model.IsAvailable;
     bool IMonthlyCollectionSchedule.IsHidden => Model.IsHidden;
+    LocalizedString? IMonthlyCollectionSchedule.Title => Model.Title;
     CollectionPackDates? IMonthlyCollectionSchedule.CurrentPack => DatesOf(Model.GetCurrentPack());
     CollectionPackDates? IMonthlyCollectionSchedule.NextPack => DatesOf(Model.GetNextPack());
 

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// The quest list as the bottom bar knows it: a tab that opens over the current screen. The tab works as soon as a
-/// service is registered under this interface.
+/// The quest list as others know it: a tab that opens over the current screen. The tab works as soon as a service is
+/// registered under this interface.
 /// </summary>
 public interface IQuestOverlay
 {
@@ -22,6 +22,18 @@ public interface IQuestOverlay
     event Action? onMonthlyCollectionShow;
     event Action? onMonthlyCollectionClick;
 
+    /// <summary>The list has opened.</summary>
+    event Action? onQuestUICreated;
+
+    /// <summary>The list begins to close.</summary>
+    event Action? onQuestUIDestroyed;
+
+    /// <summary>The quests that start from now on get their place in the saved lists.</summary>
+    bool SubscribedToEvents { get; }
+
+    /// <summary>Draws what the list shows at once, so that it opens without a pause.</summary>
+    void Preload();
+
     void Enable(bool withUI, bool checkCompleted);
 
     /// <param name="action">Called when the list has gone.</param>
@@ -29,4 +41,7 @@ public interface IQuestOverlay
 
     /// <summary>Answers with <see cref="UIBottomPanelManager.UpdateQuestBadge"/>.</summary>
     void RefreshQuestBadgeStatus();
+
+    /// <summary>The picture and the title of a kind of goal; null if it has none.</summary>
+    QuestViewData? GetQuestViewData(QuestTargetType targetType);
 }

@@ -16,7 +16,7 @@ public sealed partial class UIBottomPanelManager
         ShowOverlayButton(false);
         _beforeQuestPanelType = _currentSelectedType;
         // While the tab rises.
-        Art.Preload(QuestUI.Scenery).Forget();
+        Quests.Preload();
         SwitchButtonToType(PanelType.Quest, OpenQuests, saveTab: true, withSound: true);
     }
 

@@ -99,7 +99,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
         curtainMenuButton.Interactable = true;
         ShowCurtainButton();
 
-        if (_subscribed || Core.GetOrDefault<QuestController>() is not { } quests) return;
+        if (_subscribed || Core.GetOrDefault<IQuestOverlay>() is not { } quests) return;
         _subscribed = true;
         quests.onQuestUICreated += HideCurtainButton;
         quests.onQuestUIDestroyed += ShowCurtainButton;
@@ -201,7 +201,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (Core.GetOrDefault<QuestController>() is { } quests)
+        if (Core.GetOrDefault<IQuestOverlay>() is { } quests)
         {
             quests.onQuestUICreated -= HideCurtainButton;
             quests.onQuestUIDestroyed -= ShowCurtainButton;

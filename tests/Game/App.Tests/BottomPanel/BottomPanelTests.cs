@@ -1,4 +1,5 @@
 using System.Collections;
+using Purlpaws.Quests;
 
 namespace Purlpaws.Tests.App;
 
@@ -243,12 +244,17 @@ public class BottomPanelTests : GameTest
         public event Action? onFashionWeekClick { add { } remove { } }
         public event Action? onMonthlyCollectionShow { add { } remove { } }
         public event Action? onMonthlyCollectionClick { add { } remove { } }
+        public event Action? onQuestUICreated { add { } remove { } }
+        public event Action? onQuestUIDestroyed { add { } remove { } }
 
         public bool IsOpen { get; private set; }
+        public bool SubscribedToEvents => true;
         public int Listeners => onQuestUICloseClick?.GetInvocationList().Length ?? 0;
 
+        public void Preload() { }
         public void Enable(bool withUI, bool checkCompleted) => IsOpen = true;
         public void Disable(Action? action) => IsOpen = false;
         public void RefreshQuestBadgeStatus() { }
+        public QuestViewData? GetQuestViewData(QuestTargetType targetType) => null;
     }
 }

@@ -6,7 +6,7 @@ namespace Purlpaws.MonthlyCollection.Views;
 public sealed class ConditionIconView : Component
 {
     ICondition? _condition;
-    QuestController? _questController;
+    IQuestOverlay? _questController;
     QuestTargetType _questTargetType;
     QuestTargetView? _currentIcon;
 
@@ -29,8 +29,8 @@ public sealed class ConditionIconView : Component
 
     IEnumerator Init()
     {
-        yield return Helpers.WaitForSubsystemCor<QuestController>();
-        _questController = Core.Get<QuestController>();
+        yield return Helpers.WaitForSubsystemCor<IQuestOverlay>();
+        _questController = Core.Get<IQuestOverlay>();
         if (_questTargetType != QuestTargetType.None) Setup();
     }
 

@@ -17,6 +17,8 @@ public class NotificationTests : BridgeTest
         public bool IsAvailable => true;
         public bool IsHidden => false;
         public bool CanSpendCoupons => true;
+        public LocalizedString? Title => null;
+        public bool Sells(string itemGuid) => false;
     }
 
     readonly NotificationsController notifications;

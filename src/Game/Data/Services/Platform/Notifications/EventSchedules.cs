@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// What the notifications need to know of the live events. Each event registers its own in Core once it is ready.
+// What others need to know of the live events, most of all the notifications. Each event registers its own in Core once it is ready.
 
 public interface IContestSchedule
 {
@@ -17,8 +17,17 @@ public interface IMonthlyCollectionSchedule
     bool IsAvailable { get; }
     bool IsHidden { get; }
     bool CanSpendCoupons { get; }
+    LocalizedString? Title { get; }
     CollectionPackDates? CurrentPack { get; }
     CollectionPackDates? NextPack { get; }
+
+    /// <summary>The collection's shop is open to this player, and has the item.</summary>
+    bool Sells(string itemGuid);
+}
+
+public interface IGoldenFishesSchedule
+{
+    bool IsEventLive { get; }
 }
 
 /// <summary>Times in UTC.</summary>

@@ -44,9 +44,8 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
     }
 
     /// <summary>Puts the quests of a new document in the places of the old ones.</summary>
-    internal void FollowNewDocument()
+    void FollowNewDocument()
     {
-        if (!IsInitialized) return;
         _failedQuests.Clear();
         LoadDailies();
         if (!SeasonalsLocked) LoadSeasonalQuests();
@@ -75,7 +74,7 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
     {
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
         // The screens have to hear of the first dailies.
-        yield return Helpers.WaitForSubsystemCor<QuestController>(static screens => screens.SubscribedToEvents);
+        yield return Helpers.WaitForSubsystemCor<IQuestOverlay>(static screens => screens.SubscribedToEvents);
         CreateDebugDelegates();
         while (FeatureLocked) yield return Wait.Seconds(LockCheckSeconds);
 
@@ -84,6 +83,7 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
         if (!wereSeasonalsLocked) LoadSeasonalQuests();
         UpdateStatus();
         IsInitialized = true;
+        Manager.onProgressLoaded += FollowNewDocument;
 
         if (!wereSeasonalsLocked) yield break;
         while (SeasonalsLocked) yield return Wait.Seconds(LockCheckSeconds);

@@ -2,21 +2,6 @@ using System.Globalization;
 
 namespace Purlpaws;
 
-/// <summary>What can stand for a {0} in the title of a quest.</summary>
-public enum QuestValueType
-{
-    None = 0,
-    QuestEventName = 1,
-    ParentQuestRewardName = 2,
-    TargetProgress = 3,
-    ParentQuestTargetProgress = 4,
-    SummOfChildQuests = 5,
-    ConditionProgress = 6,
-    ConditionKnitItem = 7,
-    ConditionKnitParentItem = 8,
-    ConditionReachLevel = 10,
-}
-
 /// <summary>What screens ask about quests: their titles, their garments, and whether they still run.</summary>
 public static class QuestHelpers
 {
