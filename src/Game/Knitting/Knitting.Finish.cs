@@ -21,15 +21,12 @@ public sealed partial class Knitting
 
     public Action? onFinishKnittingStart { get; set; }
 
-    bool IsTimed => KnittingItem is { } item && TakesTime(item);
+    bool IsTimed => KnittingItem is { } item && TimeKnittingManager.TakesTime(item);
 
     /// <summary>The garment has a pattern that doubles its fashion power, and has never had one before.</summary>
     public static bool ItemHasPatternsBonus(InventoryItem? knitted) => knitted != null
         && Core.GetOrDefault<Inventory>()?.WasItemKnittedWithPattern(knitted.item) == false
-        && knitted.itemViewParams.partParams.Exists(static part => GivesBonus(part.patternGUID));
-
-    public static bool TakesTime(Item garment) =>
-        garment.KnittingTimeSeconds >= 1 && ProjectParameters.TimeKnitting;
+        && knitted.itemViewParams.partParams.Exists(static part => SpecialCaseSettings.GivesBonus(part.patternGUID));
 
     /// <summary>Takes a piece off the needles, and gives the fashion power that is due.</summary>
     public static void FireKnitItem(InventoryItem knitted, bool firstTimeKnitting, bool withPattern)

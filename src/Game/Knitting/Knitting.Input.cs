@@ -93,16 +93,12 @@ public sealed partial class Knitting
 
     /// <summary>A pattern would double the garment's fashion power, which it does only once.</summary>
     public bool ShowDoubleFpSign() => !Belongings.WasItemKnittedWithPattern(KnittingItem)
-        && CostedParts.Any(static part => GivesBonus(part.currentPatternGUID));
+        && CostedParts.Any(static part => SpecialCaseSettings.GivesBonus(part.currentPatternGUID));
 
     internal static void Trace(string line)
     {
         if (drawDebug) EngineLog.Info(line);
     }
-
-    /// <summary>The yarn is a print. Yarn of one colour makes no garment patterned.</summary>
-    internal static bool GivesBonus(string? patternGuid) =>
-        !string.IsNullOrEmpty(patternGuid) && !SpecialCaseSettings.KnittingNoFpPatterns.Contains(patternGuid);
 
     void KnitByTap()
     {
@@ -173,5 +169,5 @@ public sealed partial class Knitting
     }
 
     void CalculateTags() => _knittingUI.AddTags(KnittingItem?.longClothTag ?? 0,
-        Layers.Any(static layer => GivesBonus(layer.currentPatternGUID)) ? ClothTags.Patterned : 0);
+        Layers.Any(static layer => SpecialCaseSettings.GivesBonus(layer.currentPatternGUID)) ? ClothTags.Patterned : 0);
 }

@@ -1,5 +1,5 @@
 using Purlpaws.DLC;
-using static Purlpaws.Wardrobe;
+using static Purlpaws.WardrobeScreen;
 
 namespace Purlpaws;
 

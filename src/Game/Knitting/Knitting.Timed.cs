@@ -170,7 +170,7 @@ public sealed partial class Knitting
         GiveOlderCopyBack(entry);
         Belongings.RemoveInventoryItemByGUID(entry.itemRefGuid);
         NoteClosingColors();
-        GotoPreviousScene(Wardrobe.WardrobeTabType.Head).Forget();
+        GotoPreviousScene(WardrobeScreen.WardrobeTabType.Head).Forget();
     }
 
     internal static void GiveOlderCopyBack(CharacterData.KnitTimeEntry entry)

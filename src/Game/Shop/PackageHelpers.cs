@@ -58,6 +58,10 @@ public static partial class PackageHelpers
         provider.DiscountType is DiscountType.FromNewlyUnlocked or DiscountType.FromDailyShop
         && provider.CanProvideDiscountFor(package, PriceContext.Shop));
 
+    /// <summary>The item opens at a later level. What is on offer isn't locked, whatever its level.</summary>
+    public static bool IsLocked(Item item) => PlayerSave.Important.currentLevel <= item.RestrictionLevel
+        && Core.Get<StoreDB>()!.FindSingeItemPackage(item.guid)?.IsOnOffer() != true;
+
     /// <summary>The pet's ability that gives the discount; none if it is the shop's.</summary>
     public static AbilityType AbilityBehind(this Package package, PackagePrice price) =>
         price.DiscountType != DiscountType.FromAbility ? AbilityType.None : package.itemType switch

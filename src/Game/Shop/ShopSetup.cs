@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the shop: its screen, its cells, its popups and the daily deals.</summary>
+/// <summary>Sets up the shop: its screen, its cells and its popups, the daily deals and the dressing sequence.</summary>
 sealed class ShopSetup : Subsystem
 {
     public override void RegisterTemplates()
@@ -12,6 +12,8 @@ sealed class ShopSetup : Subsystem
         ShopTemplateShowAllItems.Register();
         PackageEntryView.Register();
 
+        ClothItemUI.Register();
+        UiDressingCatSequenceController.Register();
         BoostersPopupUI.Register();
         SpecialPackPopupUI.Register();
         ShopPromotionUI.Register();

@@ -1,4 +1,4 @@
-using static Purlpaws.Wardrobe;
+using static Purlpaws.WardrobeScreen;
 
 namespace Purlpaws;
 

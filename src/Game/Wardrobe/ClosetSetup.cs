@@ -1,13 +1,11 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the wardrobe's screen, the popup about a garment, and the dressing sequence.</summary>
+/// <summary>Sets up the wardrobe's screen.</summary>
 sealed class ClosetSetup : Subsystem
 {
     public override void RegisterTemplates()
     {
         CollectionUI.Register();
-        ClothItemUI.Register();
-        UiDressingCatSequenceController.Register();
         ChestUI.Register();
     }
 

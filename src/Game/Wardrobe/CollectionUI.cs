@@ -1,5 +1,5 @@
 using System.Collections;
-using static Purlpaws.Wardrobe;
+using static Purlpaws.WardrobeScreen;
 
 namespace Purlpaws;
 

@@ -8,10 +8,6 @@ public sealed partial class Wardrobe
     static StoreDB Store => Core.Get<StoreDB>()!;
     static int CurrentLevel => PlayerSave.Important.currentLevel;
 
-    /// <summary>What is on offer isn't locked, whatever its level.</summary>
-    public static bool IsLocked(Item item) => CurrentLevel <= item.RestrictionLevel
-        && Store.FindSingeItemPackage(item.guid)?.IsOnOffer() != true;
-
     /// <summary>The piece counts as owned. Of several pieces of one kind, only the knitted ones do.</summary>
     public static bool IsOwnedItem(InventoryItem piece, Inventory? inventory = null)
     {
@@ -89,7 +85,7 @@ public sealed partial class Wardrobe
     public static Item? GetCheapestItem(CharacterSlotType slot) => Store.FindPackageByItemTag(ItemTag.ShopItem)
         .Where(static package => package.available).OrderBy(static package => package.Price.amount)
         .Select(static package => Items.GetItemSafe(package.GetFirstEntry()?.itemGUID))
-        .FirstOrDefault(item => item?.charSlotType == slot && !IsLocked(item)
+        .FirstOrDefault(item => item?.charSlotType == slot && !PackageHelpers.IsLocked(item)
             && Belongings.GetInventoryItemByBaseGUID(item.guid) == null);
 
     /// <summary>The level whose envelope holds the accessory; 0 if none does.</summary>

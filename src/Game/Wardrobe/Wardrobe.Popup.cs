@@ -83,7 +83,7 @@ public sealed partial class Wardrobe
             {
                 // Knitting a garment that takes time replaces the old piece.
                 popup.SetupInfoOrigin(LocalizedString.Of(
-                    Knitting.TakesTime(item) ? "cloth/origin/reknit" : "cloth/origin/knit_another"));
+                    TimeKnittingManager.TakesTime(item) ? "cloth/origin/reknit" : "cloth/origin/knit_another"));
                 Offer("btn-reknit", () => ReknitButtonClick(view));
             }
         }

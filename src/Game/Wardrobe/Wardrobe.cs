@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>
 /// The screen on which the pet is dressed. It holds the rules; <see cref="CollectionUI"/> is what the player sees.
 /// </summary>
-public sealed partial class Wardrobe : PseudoScene, IBackable
+public sealed partial class Wardrobe : WardrobeScreen, IBackable
 {
     const int CoinViewOrder = 20;
     const float QuestCheckDelay = 0.01f;

@@ -16,7 +16,7 @@ public sealed class WardrobeItemData
     public bool IsKnittingReady { get; init; }
 
     /// <summary>The player owns the item, or could.</summary>
-    public bool IsAvalable => IsInvetoryItem || !Wardrobe.IsLocked(Item);
+    public bool IsAvalable => IsInvetoryItem || !PackageHelpers.IsLocked(Item);
 
     /// <summary>The last level at which it is locked.</summary>
     public int RequiredLevel { get; init; }

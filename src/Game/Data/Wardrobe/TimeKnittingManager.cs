@@ -19,6 +19,9 @@ public static partial class TimeKnittingManager
         return null;
     }
 
+    public static bool TakesTime(Item garment) =>
+        garment.KnittingTimeSeconds >= 1 && ProjectParameters.TimeKnitting;
+
     /// <summary>The garment that was started first.</summary>
     public static CharacterData.KnitTimeEntry? GetFirstTimeKnitItem() => Entries is [var first, ..] ? first : null;
 

@@ -13,8 +13,8 @@ public interface IQuestOverlay
     event Action<string>? onQuestStartClick;
 
     event Action? onQuestUICloseClick;
-    event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceToWardrobe;
-    event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceWardrobeSwitch;
+    event Action<WardrobeScreen.WardrobeTabType, QuestTargetType>? onForceToWardrobe;
+    event Action<WardrobeScreen.WardrobeTabType, QuestTargetType>? onForceWardrobeSwitch;
     event Action<MainMenuSceneContext>? onForceToMainMenu;
     event Action<MapSceneContext>? onForceToMap;
     event Action? onMapScrollStart;

@@ -95,7 +95,7 @@ public sealed partial class UIBottomPanelManager
 
     void CloseQuests() => TryToDisableQuestUi(null, PanelType.None);
 
-    void OnWardrobeSwitch(Wardrobe.WardrobeTabType tab, QuestTargetType target) => CloseQuests();
+    void OnWardrobeSwitch(WardrobeScreen.WardrobeTabType tab, QuestTargetType target) => CloseQuests();
 
     /// <summary>Removes the bar when a quest leads to the knitting screen, which has none.</summary>
     void OnQuestStartClick(string guid)

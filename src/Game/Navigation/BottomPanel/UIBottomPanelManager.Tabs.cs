@@ -121,7 +121,7 @@ public sealed partial class UIBottomPanelManager
 
     public void ForceMainMenu(MainMenuSceneContext context) => GoToMainMenu(context);
 
-    public void ForceWardrobe(Wardrobe.WardrobeTabType tab, QuestTargetType target) =>
+    public void ForceWardrobe(WardrobeScreen.WardrobeTabType tab, QuestTargetType target) =>
         GoToWardrobe(new WardrobeSceneContext { TabType = tab, TargetType = target });
 
     /// <summary>The back key: to the tab before, and in the end home; while that is locked, to the map.</summary>

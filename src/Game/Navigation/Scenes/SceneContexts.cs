@@ -58,7 +58,7 @@ public sealed class MapSceneContext : SceneContext
 public sealed class WardrobeSceneContext : SceneContext
 {
     public Vector2 nPos { get; init; }
-    public Wardrobe.WardrobeTabType TabType { get; init; } = Wardrobe.WardrobeTabType.FashionPower;
+    public WardrobeScreen.WardrobeTabType TabType { get; init; } = WardrobeScreen.WardrobeTabType.FashionPower;
     public QuestTargetType TargetType { get; init; }
     public string returnScene { get; init; } = "";
 }

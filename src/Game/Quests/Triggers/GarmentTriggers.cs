@@ -39,7 +39,7 @@ public sealed class ItemKnittedTrigger : BaseTrigger
     /// </summary>
     bool CountsAnew(InventoryItem owned) =>
         this is { anyItem: false, filterByType: false, filterByPattern: true, shouldBePattern: true }
-        && !CheckStartKnitting && owned.item is { } kind && Knitting.TakesTime(kind);
+        && !CheckStartKnitting && owned.item is { } kind && TimeKnittingManager.TakesTime(kind);
 
     bool Passes(InventoryItem owned)
     {

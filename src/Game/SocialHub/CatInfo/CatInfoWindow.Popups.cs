@@ -13,7 +13,7 @@ public sealed partial class CatInfoWindow
     async Task OpenStoreItem(Package package, PriceType priceType)
     {
         if (package.FirstItem() is not { } item || OpenPopup() is not { } popup) return;
-        bool isOwned = Inventory.AlreadyContains(item.guid), isLocked = Wardrobe.IsLocked(item);
+        bool isOwned = Inventory.AlreadyContains(item.guid), isLocked = PackageHelpers.IsLocked(item);
         if (await LoadPreview(item, null, popup) is not { } preview) return;
 
         popup.SetupTags(item.longClothTag);

@@ -134,7 +134,7 @@ public sealed partial class FashionWeekController
 
     static WeekRewardsCollection Collect(IFashionWeekRewardCondition condition, CatLookStats stats)
     {
-        var collection = new WeekRewardsCollection(stats);
+        var collection = new WeekRewardsCollection(stats, GetParticipantModifiedStars(stats.Score));
         if (Core.Get<IGlobalConfig>()?.FashionWeek is not { } provider) return collection;
         string[] owned = [.. (Core.Get<Inventory>()?.AllInventoryItems ?? []).Select(static item => item.baseGUID)];
         collection.Rewards.AddRange(condition.Rewards.Select(reward => new WeekRewardEntity(reward, owned, provider)));

@@ -186,7 +186,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
 
     void OpenWardrobe() => GoTo(Purlpaws.SceneName.Wardrobe, new WardrobeSceneContext
     {
-        TabType = Wardrobe.WardrobeTabType.Head,
+        TabType = WardrobeScreen.WardrobeTabType.Head,
         returnScene = SceneName,
     });
 

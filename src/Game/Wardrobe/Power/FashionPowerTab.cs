@@ -44,13 +44,9 @@ public sealed partial class FashionPowerTab : Component
 
     IEnumerable<GradeSpawnData> GradeDatas => _fpVisibilityItems.Select(static item => item.SpawnData);
 
-    /// <param name="thresholds">Ascending.</param>
-    public static float GetProgress(float score, IReadOnlyList<int> thresholds)
-    {
-        for (int i = 0, previous = 0; i < thresholds.Count; previous = thresholds[i++])
-            if (thresholds[i] > score) return i + (score - previous) / (thresholds[i] - previous);
-        return thresholds.Count;
-    }
+    /// <inheritdoc cref="FashionPowerGrade.GetProgress"/>
+    public static float GetProgress(float score, IReadOnlyList<int> thresholds) =>
+        FashionPowerGrade.GetProgress(score, thresholds);
 
     public void SetCurrentScore(int fashionPower)
     {

@@ -1,5 +1,5 @@
 using Purlpaws.Tags;
-using static Purlpaws.Wardrobe;
+using static Purlpaws.WardrobeScreen;
 
 namespace Purlpaws;
 
@@ -27,7 +27,7 @@ public sealed class WardrobeTab : Component
 
     /// <summary>The item was bought. Knitted garments don't count.</summary>
     public static bool IsItemOwned(WardrobeItemData data) =>
-        data is { IsShopItem: true, InventoryItem: { } piece } && IsOwnedItem(piece);
+        data is { IsShopItem: true, InventoryItem: { } piece } && Wardrobe.IsOwnedItem(piece);
 
     public static bool IsItemPin(Item item) => item.HasClothTag(ClothTags.Pin);
 

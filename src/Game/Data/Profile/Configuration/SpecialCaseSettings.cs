@@ -11,6 +11,10 @@ public sealed class SpecialCaseSettings : ScriptableSettings<SpecialCaseSettings
     public static List<string> KnittingNoFpPatterns => Own.knittingNoFpPatterns.ConvertAll(NameOrGuid.Resolve);
     List<string> knittingNoFpPatterns = [];
 
+    /// <summary>The yarn is a print. Yarn of one colour makes no garment patterned.</summary>
+    internal static bool GivesBonus(string? patternGuid) =>
+        !string.IsNullOrEmpty(patternGuid) && !KnittingNoFpPatterns.Contains(patternGuid);
+
     /// <summary>Moves the picture of booster packs in their popup.</summary>
     public static Vector2 ShopBoosterPackIconsOffset => Own.shopBoosterPackIconsOffset;
     Vector2 shopBoosterPackIconsOffset = Vector2.Zero;

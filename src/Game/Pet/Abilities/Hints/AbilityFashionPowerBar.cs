@@ -220,7 +220,7 @@ public sealed partial class AbilityFashionPowerBar : Component
     /// <summary>How much of the ribbon that power fills. Before the first ability, the ribbon begins at 0.</summary>
     float ShareOf(float power)
     {
-        float climbed = FashionPowerTab.GetProgress(power, _marks) - (_grades[0] == null ? 0 : 1);
+        float climbed = FashionPowerGrade.GetProgress(power, _marks) - (_grades[0] == null ? 0 : 1);
         return Math.Max(0, climbed) / (_grades.Length - 1);
     }
 

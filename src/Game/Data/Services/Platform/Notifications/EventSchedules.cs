@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// What others need to know of the live events, most of all the notifications. Each event registers its own in Core once it is ready.
+// What the notifications and others ask of the live events. Each event registers its own in Core once it is ready.
 
 public interface IContestSchedule
 {

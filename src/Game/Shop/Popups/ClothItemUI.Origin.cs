@@ -20,7 +20,7 @@ public sealed partial class ClothItemUI
 
     public void InfoStoreItemSetup(Item item)
     {
-        if (Wardrobe.IsLocked(item))
+        if (PackageHelpers.IsLocked(item))
         {
             _specialRibbon.Active = item.IsSpecialOrigin;
             ShowOrigin(_shopLockedFormat.Format(item.RestrictionLevel + 1), MuchRoom);

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-// Which tab shows which slot.
-public sealed partial class Wardrobe
+/// <summary>What other screens know of the wardrobe: the tabs that they lead to, and which slot each shows.</summary>
+public abstract class WardrobeScreen : PseudoScene
 {
     public enum WardrobeTabType
     {
@@ -46,12 +46,12 @@ public sealed partial class Wardrobe
 public static class WardrobeExtensions
 {
     /// <summary>The slot in which a tab looks for something to buy; pins, yarn and fashion power have none.</summary>
-    public static CharacterSlotType ToCharacterSlotType(this Wardrobe.WardrobeTabType tabType) => tabType switch
+    public static CharacterSlotType ToCharacterSlotType(this WardrobeScreen.WardrobeTabType tabType) => tabType switch
     {
-        Wardrobe.WardrobeTabType.Head => CharacterSlotType.Head,
-        Wardrobe.WardrobeTabType.Neck => CharacterSlotType.Neck,
-        Wardrobe.WardrobeTabType.Chest => CharacterSlotType.Chest,
-        Wardrobe.WardrobeTabType.Accessory => CharacterSlotType.Accessory,
+        WardrobeScreen.WardrobeTabType.Head => CharacterSlotType.Head,
+        WardrobeScreen.WardrobeTabType.Neck => CharacterSlotType.Neck,
+        WardrobeScreen.WardrobeTabType.Chest => CharacterSlotType.Chest,
+        WardrobeScreen.WardrobeTabType.Accessory => CharacterSlotType.Accessory,
         _ => CharacterSlotType.None,
     };
 }

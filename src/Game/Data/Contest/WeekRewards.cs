@@ -29,16 +29,15 @@ public sealed class WeekRewardEntity
 }
 
 /// <summary>How the player's look did in a week, and what that pays.</summary>
-public sealed class WeekRewardsCollection(CatLookStats stats)
+/// <param name="stars">A player's first results are judged more kindly.</param>
+public sealed class WeekRewardsCollection(CatLookStats stats, float stars)
 {
     public CatLookStats Stats { get; } = stats;
     public List<WeekRewardEntity> Rewards { get; } = [];
     public float Score => Stats.Score;
 
-    /// <summary>
-    /// The stars at the time when the gifts were chosen. A player's first results are judged more kindly.
-    /// </summary>
-    public float StarsCount { get; } = FashionWeekController.GetParticipantModifiedStars(stats.Score);
+    /// <summary>The stars at the time when the gifts were chosen.</summary>
+    public float StarsCount { get; } = stars;
 }
 
 public static class EventHelpers

@@ -35,9 +35,10 @@ public sealed record GarmentWay(Item Garment, GarmentStep Step, IReadOnlyList<in
             ? collection.Title : null;
 
     /// <summary>The title of the running contest where the player can win the pattern; null if there is none.</summary>
-    public LocalizedString? WonIn => !SocialHubUIController.IsHutLocked
-        && Core.GetOrDefault<IFashionWeekController>()?.ActiveFashionWeek is { RewardConditions: { } gifts } week
-        && gifts.Any(gift => gift.Rewards.Any(prize => prize.ItemGuid == Garment.guid)) ? week.Title : null;
+    public LocalizedString? WonIn =>
+        Core.GetOrDefault<IContestSchedule>() is { IsHidden: false, ActiveFashionWeek: { } week }
+        && (week.RewardConditions ?? []).Any(gift => gift.Rewards.Any(prize => prize.ItemGuid == Garment.guid))
+            ? week.Title : null;
 
     /// <summary>The way of the garment with that GUID; null if it is nothing to knit.</summary>
     public static GarmentWay? Find(string? guid) =>

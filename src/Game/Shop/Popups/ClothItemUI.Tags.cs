@@ -30,7 +30,7 @@ public sealed partial class ClothItemUI
         var colors = layers.Select(static layer => layer.Color)
             .Where(static color => color is not (ChipColor.None or ChipColor.Random)).Distinct();
         string[] patterns = [.. layers.Select(static layer => layer.Pattern ?? "").Except([""])];
-        SetupTags(item.longClothTag | (patterns.Any(Knitting.GivesBonus) ? ClothTags.Patterned : 0));
+        SetupTags(item.longClothTag | (patterns.Any(SpecialCaseSettings.GivesBonus) ? ClothTags.Patterned : 0));
         SetupKnittingColorTags([.. colors], patterns);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class ClothItemUI
 
             var material = shared.Copy();
             // No tiling changes a yarn of one colour.
-            if (Knitting.GivesBonus(guid))
+            if (SpecialCaseSettings.GivesBonus(guid))
             {
                 var display = UIConfig.GetPatternDisplayData(guid);
                 material.SetTiling(ItemPartView.PatternTexture, display.scale, display.offset);

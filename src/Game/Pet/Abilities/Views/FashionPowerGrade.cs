@@ -25,6 +25,15 @@ public class FashionPowerGrade : Component
     /// <summary>The card of the ability. It exists from <see cref="Init"/> on.</summary>
     public PowerupUI Powerup { get; private set; } = null!;
 
+    /// <summary>How many of a track's steps that power reaches, and the share of the way to the next.</summary>
+    /// <param name="thresholds">Ascending.</param>
+    public static float GetProgress(float score, IReadOnlyList<int> thresholds)
+    {
+        for (int i = 0, previous = 0; i < thresholds.Count; previous = thresholds[i++])
+            if (thresholds[i] > score) return i + (score - previous) / (thresholds[i] - previous);
+        return thresholds.Count;
+    }
+
     /// <summary>A line for a ribbon 299 wide, with the number on its left and the ability on its right.</summary>
     public static FashionPowerGrade AddTo(IHasNode parent)
     {
