@@ -14,23 +14,6 @@ public interface IWeightable
     void Disable();
 }
 
-public interface IWeighted
-{
-    int Weight { get; }
-}
-
-public interface IProbabilityable
-{
-    /// <summary>The probability, from 0 to 1.</summary>
-    float Probability { get; }
-}
-
-public interface IDistributionable
-{
-    /// <summary>The probabilities up to this one, added up.</summary>
-    float Distribution { get; }
-}
-
 public static partial class Helpers
 {
     /// <summary>A random element; the given one when the list is empty.</summary>
@@ -39,16 +22,6 @@ public static partial class Helpers
 
     public static T GetRandomElement<T>(this IReadOnlyList<T> list, T def, Random random) =>
         list.Count == 0 ? def : list[random.Range(0, list.Count)];
-
-    public static T GetRandomElement<T>(this RefList<T> list, T def) where T : struct =>
-        list.Length == 0 ? def : list[RandomSource.Shared.Range(0, list.Length)];
-
-    public static TKey GetRandomKey<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue> dic, TKey def) =>
-        dic.Keys.ToList().GetRandomElement(def);
-
-    /// <summary>A random one of the keys that begin with the prefix; the given one when none does.</summary>
-    public static string GetRandomKey<T>(this IReadOnlyDictionary<string, T> dic, string prefix, string def) =>
-        dic.GetKeysStartingWith(prefix).GetRandomElement(def);
 
     /// <summary>
     /// An element by weight. Without repeats the chosen one loses its weight until the next call, as long as there
@@ -85,19 +58,6 @@ public static partial class Helpers
             if (element.Enabled) element.Weight = element == except ? 0 : element.DefaultWeight;
     }
 
-    /// <summary>An element by its probability; the last one takes what the others leave.</summary>
-    public static T? GetRandomElementWithProbability<T>(this IReadOnlyList<T> list) where T : IProbabilityable
-    {
-        float left = RandomSource.Shared.Next();
-        return list.FirstOrDefault(element => (left -= element.Probability) < 0, list.LastOrDefault()!);
-    }
-
-    public static T? GetRandomElementWithDistribution<T>(this IReadOnlyList<T> list) where T : IDistributionable
-    {
-        float drawn = RandomSource.Shared.Next();
-        return list.FirstOrDefault(element => element.Distribution > drawn, list.LastOrDefault()!);
-    }
-
     /// <summary>A place in the list by weight; any place if there is no weight at all, -1 in an empty list.</summary>
     /// <param name="startIndex">Leaves out the elements before it.</param>
     public static int GetRandomIndex<T>(this IList<T> source, Func<T, int> weight, int startIndex = 0)
@@ -131,30 +91,6 @@ public static partial class Helpers
         }
     }
 
-    /// <summary>
-    /// The elements in a random order, in which heavier ones tend to come first. The list stays as it is.
-    /// </summary>
-    public static List<T> WeightedShuffle<T>(this IEnumerable<T> list) where T : IWeighted
-    {
-        var shuffled = list.ToList();
-        shuffled.ShuffleWeighted(static element => Math.Max(0, element.Weight));
-        return shuffled;
-    }
-
     public static List<T> RandomList<T>(int count, Func<T> generator) =>
         Enumerable.Range(0, Math.Max(0, count)).Select(_ => generator()).ToList();
-
-    /// <summary>Asks the generator until it has given so many different elements.</summary>
-    /// <param name="comp">Whether two elements count as the same.</param>
-    public static List<T> RandomListDistinct<T>(int count, Func<T> generator, Func<T, T, bool> comp)
-    {
-        var list = new List<T>();
-        while (list.Count < count) list.AddUnique(generator(), comp);
-        return list;
-    }
-
-    public static List<T> GenRandomList<T>(Func<T> generator, int length) => RandomList(length, generator);
-
-    public static List<T> GenRandomListDistinct<T>(Func<T> generator, int length, Func<T, T, bool> comp) =>
-        RandomListDistinct(length, generator, comp);
 }

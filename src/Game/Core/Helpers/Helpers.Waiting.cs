@@ -26,14 +26,6 @@ public static partial class Helpers
         where T : class =>
         mb.StartRoutine(WaitForSubsystemCor(condition, action));
 
-    /// <summary>Calls the action now if the service is there, also from a component that is switched off;
-    /// else when it comes.</summary>
-    public static void WaitForSubsystemImmediate<T>(this Component mb, Action<T> action) where T : class
-    {
-        if (Core.GetOrDefault<T>() is { } subsystem) action(subsystem);
-        else mb.WaitForSubsystem(action);
-    }
-
     /// <summary>Calls the action when the condition holds; it is tested at once, then once a frame.</summary>
     public static void WaitFor(this Component mb, Func<bool> condition, Action cb) =>
         mb.StartRoutine(WaitForCor(condition, cb));
@@ -42,13 +34,6 @@ public static partial class Helpers
     {
         while (!condition()) yield return null;
         cb?.Invoke();
-    }
-
-    /// <summary>Goes on with another routine when the condition holds.</summary>
-    public static IEnumerator WaitForCor(Func<bool> condition, Func<IEnumerator> cb)
-    {
-        yield return WaitForCor(condition);
-        yield return cb();
     }
 
     /// <summary>Calls the action after some game time.</summary>
@@ -60,9 +45,6 @@ public static partial class Helpers
         yield return Wait.Seconds(seconds);
         cb?.Invoke();
     }
-
-    /// <summary>A routine that ends when the player touches the screen, wherever.</summary>
-    public static IEnumerator WaitForTap() => WaitForCor(static () => Input.Held);
 
     /// <summary>A task that ends when the condition holds; it is tested at once, then once a frame.</summary>
     public static Task WaitFor(Func<bool> func, CancellationToken token = default) => Tasks.Until(func, token);
@@ -76,42 +58,5 @@ public static partial class Helpers
         return Waited();
 
         int Waited() => (int)Math.Round((Time.Real - start) * 1000);
-    }
-
-    /// <summary>A routine that does something with the elements of a list, one a frame.</summary>
-    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Action<T> action)
-    {
-        for (int i = 0, count = list.Count; i < count; i++)
-        {
-            action(list[i]);
-            yield return null;
-        }
-    }
-
-    /// <summary>
-    /// A routine that does something with the elements of a list, with a pause of game time after each; with a delay of
-    /// 0, all in a single frame.
-    /// </summary>
-    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Action<T> action, float delay) =>
-        list.MapCor(element =>
-        {
-            action(element);
-            return true;
-        }, delay);
-
-    /// <summary>
-    /// A routine that does something with the elements of a list, and pauses after those for which the function returns
-    /// true.
-    /// </summary>
-    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Func<T, bool> f, float delay)
-    {
-        for (int i = 0, count = list.Count; i < count; i++)
-            if (f(list[i]) && delay > 0) yield return Wait.Seconds(delay);
-    }
-
-    /// <summary>Runs a routine for each element, one after the other.</summary>
-    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Func<T, IEnumerator> f)
-    {
-        for (int i = 0; i < list.Count; i++) yield return f(list[i]);
     }
 }

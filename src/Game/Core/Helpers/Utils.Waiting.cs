@@ -32,24 +32,4 @@ public static partial class Utils
         }
         callback?.Invoke();
     }
-
-    /// <summary>A routine that tells whether the condition held in each of the next frames.</summary>
-    public static IEnumerator StableForFrames(Func<bool> action, int frames, Action<bool> isStableCallback)
-    {
-        bool isStable = true;
-        for (int i = 0; i < frames; i++)
-        {
-            yield return null;
-            isStable &= action();
-        }
-        isStableCallback(isStable);
-    }
-
-    /// <summary>How long it is until the clock on the wall shows that time again.</summary>
-    public static TimeSpan GetDelay(int hours, int minutes, int seconds)
-    {
-        var now = Device.Now;
-        var today = now.Date + new TimeSpan(hours, minutes, seconds);
-        return (today > now ? today : today.AddDays(1)) - now;
-    }
 }

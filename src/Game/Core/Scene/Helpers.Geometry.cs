@@ -19,25 +19,10 @@ public static partial class Helpers
     public static Area RectRelativeTo(this UIRect transform, Node to) =>
         transform.Local.Transformed(transform.Node.TransformTo(to));
 
-    /// <summary>A rectangle with the same centre and another size.</summary>
-    public static Area Scale(this Area rect, float sx, float sy) =>
-        Area.Around(rect.Center, rect.Size * new Vector2(sx, sy));
-
-    /// <summary>An angle in degrees as the same direction from 0 to below 360.</summary>
-    public static float NormalizeAngle(float angle)
-    {
-        angle %= 360;
-        return angle < 0 ? (angle + 360) % 360 : angle;
-    }
-
     /// <summary>The way from one point to another in degrees: 0 to the right, 90 up, -90 down.</summary>
     public static float Vector2Angle(Vector2 vec1, Vector2 vec2) =>
         float.RadiansToDegrees(MathF.Atan2(vec2.Y - vec1.Y, vec2.X - vec1.X));
 
     /// <summary>Taller than any play area on a desktop gets.</summary>
     public static bool IsTallScreen() => Screen.Height / Screen.Width > 1.9f;
-
-    /// <summary>The pointer went down in this frame within that rectangle of the screen.</summary>
-    public static bool OnClick(Area rect) =>
-        Input.WentDown && rect.Contains(Input.Position) && Input.Position.X < rect.Right && Input.Position.Y < rect.Top;
 }

@@ -40,9 +40,6 @@ public static partial class Helpers
     public static void SetCanvasLayerAndOrder(Node? go, string layerName, int layerOrder, bool delta = false) =>
         SetCanvasLayerAndOrder(go.Alive()?.Get<Canvas>(), layerName, layerOrder, delta);
 
-    public static void SetCanvasSortingLayer(Node go, string layerName) => go.Get<Canvas>()?.SortingLayer = layerName;
-    public static void SetCanvasSortingOrder(Node go, int order) => go.Get<Canvas>()?.SortingOrder = order;
-
     /// <summary>Sets the layer and the order of every canvas at the object and below it.</summary>
     public static void SetCanvasesLayerAndOrder(Node? go, string layerName, int layerOrder, bool delta = false)
     {
@@ -57,19 +54,6 @@ public static partial class Helpers
     {
         t.SetLayerRecursively(name);
         SetCanvasesLayerAndOrder(t, sortingLayerName, sortingOrderDelta, delta: true);
-    }
-
-    /// <summary>Hands a canvas to the camera that shows an object layer, with its figures just above it.</summary>
-    public static void ChangeCanvasCameraAndLayer(Node go, string layerName, int sortOrder, string goLayer)
-    {
-        foreach (var child in go.Children)
-        {
-            SetCanvasLayerAndOrder(child, layerName, sortOrder);
-            child.SetLayerRecursively(goLayer);
-            foreach (var figure in child.GetAllBelow<Skeleton>())
-                (figure.SortingLayer, figure.SortingOrder) = (layerName, sortOrder + 1);
-        }
-        SetCanvasLayerAndOrder(go, layerName, sortOrder);
     }
 
     /// <summary>Destroys the children, or some of them. They are off and gone from their parent at once.</summary>

@@ -37,8 +37,6 @@ public static partial class BlockHelper
     /// <summary>The row of a kind; None for a number that is no kind.</summary>
     public static BlockFlags GetBlockFlags(BlockType type) => Kinds.Of(type).Flags;
 
-    public static BlockFlags GetFlags(BlockType type) => GetBlockFlags(type);
-
     /// <summary>How many stages the kind has.</summary>
     public static int GetLevels(BlockType type) => Kinds.Of(type).Levels;
 

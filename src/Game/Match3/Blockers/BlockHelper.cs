@@ -34,13 +34,6 @@ public static partial class BlockHelper
             or FieldTarget.Bubbles or FieldTarget.HiddenObject => BlockType.None,
     };
 
-    /// <summary>Only some obstacles of the kind count for this goal.</summary>
-    public static bool IsPartialTargetNow(BlockType type, FieldTarget target) =>
-        type == GetBlockTypeForTarget(target) && Has(type, BlockFlags.CanBePartialTarget);
-
-    public static bool IsIndestructable(BlockType type) => Has(type, BlockFlags.Indestructable);
-    public static bool IsMovable(BlockType type) => Has(type, BlockFlags.Movable);
-
     /// <summary>The side of its pot that a vine leaves from; of several the first counts.</summary>
     public static Side GetSide(BlockSlotFlags flags) =>
         Array.Find(Utils.straightSides, side => flags.HasFlag(SideToBlockSlotFlags(side)));

@@ -88,23 +88,12 @@ public static partial class M3Helper
         _ => (ChipColorFlags)(1 << (int)color),
     };
 
-    /// <summary>Fills the list with the colours of a set.</summary>
-    public static void ToChipColorsNonAlloc(ChipColorFlags colorFlags, List<ChipColor> colorList)
-    {
-        colorList.Clear();
-        foreach (var color in Types.genColors)
-            if ((colorFlags & ToColorFlags(color)) != 0) colorList.Add(color);
-    }
-
     public static ChipTypeFlags ChipTypeToFlag(ChipType type) => type switch
     {
         ChipType.None => ChipTypeFlags.None,
         ChipType.Stone => ChipTypeFlags.Stone,
         _ => (ChipTypeFlags)(1 << (int)type),
     };
-
-    public static ChipTypeFlags TypeListToTypeFlags(IEnumerable<ChipType> types) =>
-        types.Aggregate(ChipTypeFlags.None, static (flags, type) => flags | ChipTypeToFlag(type));
 
     /// <summary>The types of a set, sorted by name.</summary>
     public static ChipType[] ToArray(ChipTypeFlags flags) =>
@@ -118,22 +107,12 @@ public static partial class M3Helper
         _ => Types.BlockTypeToName(type),
     };
 
-    /// <summary>The obstacle with that object template; None if there is none.</summary>
-    public static BlockType GetBlockTypeValue(string prefabName) =>
-        Array.Find(Enum.GetValues<BlockType>(), type => type != BlockType.None && GetPrefabName(type) == prefabName);
-
-    public static bool CanBlockContainChip(string prefabName) =>
-        BlockHelper.CanContainChip(GetBlockTypeValue(prefabName));
-
     public static string GetPrefabName(WallType type) => type switch
     {
         WallType.BambooWall => "WallBamboo",
         WallType.BeadsWall => "Wall_c",
         _ => type.ToString(),
     };
-
-    /// <summary>A colour in the names of skins: "dark_green".</summary>
-    public static string ChipColorToSpineName(ChipColor color) => ColorName(color, '_');
 
     /// <summary>A colour in the names of bursts: "dark-green".</summary>
     public static string GetSimpleChipDestroyFxColorName(ChipColor color) => ColorName(color, '-');
@@ -145,8 +124,6 @@ public static partial class M3Helper
         GameLogger.Match3.Error("{0} as ChipBlockBase is not supported yet", Types.BlockTypeToName(type));
         return null;
     }
-
-    public static ChipBlockBase? MakeChipBlock(string prefabName) => MakeChipBlock(GetBlockTypeValue(prefabName));
 
     /// <summary>The planner looks at the colours or the other parts of such an obstacle, too.</summary>
     /// <param name="isRoot">It is the main one of several parts.</param>

@@ -27,10 +27,6 @@ public static partial class M3Helper
                 combList.Add(new CombinationChip(chip.slot!, combination.chip, solution.color, chip.movedByPlayer));
     }
 
-    /// <summary>The first chip would match with the second.</summary>
-    public static bool Matchable(Chip a, Chip b, bool checkPos) =>
-        (a.color == b.color || Chip.IsUniversalColor(a.color)) && a.IsMatcheble(checkPos);
-
     public static bool IsMultiCrossMix(ChipType a, ChipType b) =>
         (a, b) is (ChipType.MultiColorBomb, ChipType.CrossBomb) or (ChipType.CrossBomb, ChipType.MultiColorBomb);
 

@@ -33,36 +33,4 @@ public static partial class M3Helper
         };
         return powerupEvent ? UseSpecialChip : made;
     }
-
-    /// <summary>A face for a moment of play.</summary>
-    public static CatEmoji ToCatEmoji(GameScreenEventType moment) => moment switch
-    {
-        BirdCreate or FlowerCreate or ButtonCreate or UseBoosterPin or UseBoosterHorn or UseBoosterCross =>
-            Either(CatEmoji.EMOTION_4_PLEASED, CatEmoji.EMOTION_6_HAPPY),
-        Victory => CatEmoji.EMOTION_6_HAPPY,
-        MulticolorCreate or UseSpecialChip => Either(CatEmoji.EMOTION_1_OOOH, CatEmoji.EMOTION_1_OOOH_SMALL),
-        UseBoosterBasket or MultiMatch or ChainReaction or MixUse => CatEmoji.EMOTION_5_EXPLODE,
-        TargetUpdate => CatEmoji.EMOTION_3_RIGHT_EYE,
-        Idle => Either(CatEmoji.EMOTION_2_GRUMPY, CatEmoji.EMOTION_3_LEFT_RIGHT_EYE),
-        EmptyMove => CatEmoji.EMOTION_2_GRUMPY,
-        GotStar => CatEmoji.EMOTION_3_LEFT_EYE,
-        _ => throw new NotSupportedException($"Event type {moment} is not supported yet."),
-    };
-
-    /// <summary>The digits of a number from the left; of a negative one, all are negative.</summary>
-    public static int[] SplitInts(int value) => SplitInts(value, $"{Math.Abs((long)value)}".Length);
-
-    /// <summary>
-    /// The last digits of a number, <paramref name="length"/> in all; the first entry holds whatever is left over.
-    /// </summary>
-    public static int[] SplitInts(int value, int length)
-    {
-        if (length < 1) throw new ArgumentException("Length can't be zero or negative");
-        int[] digits = new int[length];
-        for (int i = length - 1; i > 0; i--) (value, digits[i]) = Math.DivRem(value, 10);
-        digits[0] = value;
-        return digits;
-    }
-
-    static CatEmoji Either(CatEmoji first, CatEmoji second) => RandomSource.Shared.Next() > 0.5f ? first : second;
 }

@@ -13,16 +13,6 @@ public static partial class M3Helper
     public static void QuickSort<T>(Span<T> items, Func<T, int> keyOf, bool ascending = false) => Sort(items, [], keyOf,
         ascending ? static (key, pivot) => key < pivot : static (key, pivot) => key >= pivot);
 
-    /// <summary>Sorts the first <paramref name="length"/> items, smallest value first.</summary>
-    public static void QuickSortAscending(Span<ColorValue> colorValues, int length) =>
-        Sort(colorValues[..length], [], static color => color.value, static (key, pivot) => key <= pivot);
-
-    /// <summary>Sorts the first <paramref name="length"/> chips by their keys, largest first.</summary>
-    public static void SortChips(Span<int> chips, int length, Span<int> compareData)
-    {
-        if (length > 1) Sort(compareData[..length], chips, static key => key, static (key, pivot) => key >= pivot);
-    }
-
     /// <summary>A quicksort with the last item as pivot.</summary>
     /// <param name="riders">Empty, or a number for each item that moves with it.</param>
     static void Sort<T>(Span<T> items, Span<int> riders, Func<T, int> keyOf, Func<int, int, bool> goesBefore)

@@ -90,11 +90,6 @@ public static partial class M3Helper
         return ignoreColor;
     }
 
-    /// <summary>One of the colours that fall in, but not food; None without a level or without such colours.</summary>
-    public static ChipColor GetRandomOnUpdateNonFoodColor() =>
-        (LevelInPlay.Profile?.GetOnUpdateColors().FindAll(static color => !Chip.IsFoodColor(color)) ?? [])
-            .GetRandomElement(ChipColor.None);
-
     /// <summary>One of the colours that an obstacle wants.</summary>
     public static ChipColor GetColorFromBlockColors(IBlockLogic block) => block switch
     {
@@ -134,20 +129,4 @@ public static partial class M3Helper
             if (slot is { slotCollider.Enabled: true } && slot.slotCollider.Contains(position)) return slot;
         return null;
     }
-
-    /// <summary>Adds the rewards of the second list to the first, each to that of its own kind.</summary>
-    public static void Merge(List<LevelReward> rewards, List<LevelReward>? target)
-    {
-        foreach (var reward in target ?? [])
-        {
-            if (rewards.Find(known => known.rewardType == reward.rewardType) is { } same) same.amount += reward.amount;
-            else rewards.Add(reward.Copy());
-        }
-    }
-
-    public static int GetAmount(List<LevelReward> rewards, LevelRewardType type) =>
-        rewards.Find(reward => reward.rewardType == type)?.amount ?? 0;
-
-    public static bool ContainsType(List<LevelReward> rewards, LevelRewardType type) =>
-        rewards.Exists(reward => reward.rewardType == type);
 }

@@ -52,12 +52,6 @@ public static partial class Utils
     /// <summary>The direction of a side in the world, one unit long on each axis.</summary>
     public static Vector2 Step(this Side s) => new(s.SideOffsetX(), s.SideOffsetY());
 
-    /// <summary>How far the horizontal part of a step goes in a list of all cells.</summary>
-    public static int IndexOffsetX(this Side side, int height) => side.SideOffsetX() * height;
-
-    /// <summary>How far the vertical part of a step goes in a list of all cells.</summary>
-    public static int IndexOffsetY(this Side side) => side.SideOffsetY();
-
     public static Side MirrorSide(this Side s) => SideFromOffset(int2.zero - s);
 
     public static Side SideHorizontal(this Side s) => SideFromOffset(new int2(s.SideOffsetX(), 0));
@@ -86,13 +80,6 @@ public static partial class Utils
         return allSides[(from + steps) & 7];
     }
 
-    /// <summary>The side is the one where gravity pulls, or one of the two next to that.</summary>
-    public static bool IsBottomSide(Side gravitySide, Side side) =>
-        side == gravitySide || side == gravitySide.RotateSide(-1) || side == gravitySide.RotateSide(1);
-
-    /// <summary>Opposite to each other.</summary>
-    public static bool AreStraight(Side a, Side b) => MathF.Abs(a.SideToAngle() - b.SideToAngle()) == 180;
-
     public static Side SideFromOffset(int2 offset) => offset switch
     {
         (0, 1) => Side.Top,
@@ -113,9 +100,6 @@ public static partial class Utils
         return SideFromOffset(new int2(Math.Sign(way.x), Math.Sign(way.y)));
     }
 
-    /// <summary>The cell on the far side of A from its neighbour B; A itself if B is none.</summary>
-    public static int2 GetOppositeCoord(int2 coordA, int2 coordB) => coordA - SideFromOffset(coordB - coordA);
-
     public static bool AreNeighbours(int2 coordA, int2 coordB) =>
         Math.Abs(coordA.x - coordB.x) <= 1 && Math.Abs(coordA.y - coordB.y) <= 1;
 
@@ -127,22 +111,4 @@ public static partial class Utils
 
     public static bool AreVerticalNeighbours(int2 coordA, int2 coordB) =>
         coordA.x == coordB.x && Math.Abs(coordA.y - coordB.y) == 1;
-
-    /// <summary>The cells around one, without holes.</summary>
-    public static List<Slot> GetNeighbours(Slot slot) => GetNeighbours([slot]);
-
-    /// <summary>The cells around a group, each once.</summary>
-    public static List<Slot> GetNeighbours(IReadOnlyCollection<Slot> slots)
-    {
-        var neighbours = new List<Slot>();
-        foreach (var slot in slots)
-        {
-            foreach (var side in allSides)
-            {
-                if (Slot.GetSlot(slot.coord + side) is not { } neighbour) continue;
-                if (!slots.Contains(neighbour) && !neighbours.Contains(neighbour)) neighbours.Add(neighbour);
-            }
-        }
-        return neighbours;
-    }
 }

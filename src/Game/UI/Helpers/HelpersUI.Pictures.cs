@@ -8,17 +8,6 @@ public static partial class HelpersUI
     public static void MakeScreenShot(Camera camera, Vector2 size, Action<Sprite> cb, Vector2 offset = default) =>
         camera.Node.GetOrAdd<PhotoMaker>().MakePhoto(size, offset, cb);
 
-    /// <summary>Takes a picture of what the player sees.</summary>
-    /// <param name="size">In pixels; the whole screen is drawn into it.</param>
-    public static Sprite MakeScreenShotUsingRenderTexture(Vector2 size)
-    {
-        var image = RenderImage.Temporary((int)size.X, (int)size.Y);
-        ScreenToRenderTexture(image);
-        var picture = image.Read();
-        image.Release();
-        return picture;
-    }
-
     /// <summary>Draws what the player sees at the moment into an image.</summary>
     public static void ScreenToRenderTexture(RenderImage image) => Camera.DrawAll(image);
 }

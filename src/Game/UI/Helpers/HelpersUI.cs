@@ -51,21 +51,6 @@ public static partial class HelpersUI
     /// <summary>The pivot of a sprite, from (0, 0) at its lower left corner to (1, 1).</summary>
     public static Vector2 CalcSpritePivotNormalized(Sprite sprite) => sprite.Pivot;
 
-    /// <summary>Puts something where an item's view stands under their common parent: at its origin.</summary>
-    public static void PlaceToItemPosition(Node target) => target.LocalPosition = Vector2.Zero;
-
-    /// <summary>The pictures of the parts that have a price tag; without any, that of the first part.</summary>
-    public static List<SpriteRenderer> GetPartMeshData(ItemView itemView)
-    {
-        var tagged = itemView.parts
-            .FindAll(static part => part is { priceTag: not null, partRenderer.Sprite: not null });
-        return [.. (tagged.Count > 0 ? tagged : itemView.parts.Take(1))
-            .Select(static part => part.partRenderer).OfType<SpriteRenderer>()];
-    }
-
-    public static void MakeClothParticles(ItemView itemView, params ReadOnlySpan<Particles> particles) =>
-        MakeClothParticles(GetPartMeshData(itemView), particles);
-
     /// <summary>Lets effects sparkle all over some pictures, just above them: the larger they are, the more.</summary>
     /// <param name="clothes">Pictures that lie under the same parent as the effects.</param>
     public static void MakeClothParticles(

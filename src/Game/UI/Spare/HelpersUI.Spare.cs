@@ -50,4 +50,30 @@ public static partial class HelpersUI
         CanvasGroup group => group.FadeTo(endValue, duration),
         _ => null,
     };
+
+    /// <summary>Takes a picture of what the player sees.</summary>
+    /// <param name="size">In pixels; the whole screen is drawn into it.</param>
+    public static Sprite MakeScreenShotUsingRenderTexture(Vector2 size)
+    {
+        var image = RenderImage.Temporary((int)size.X, (int)size.Y);
+        ScreenToRenderTexture(image);
+        var picture = image.Read();
+        image.Release();
+        return picture;
+    }
+
+    /// <summary>Puts something where an item's view stands under their common parent: at its origin.</summary>
+    public static void PlaceToItemPosition(Node target) => target.LocalPosition = Vector2.Zero;
+
+    /// <summary>The pictures of the parts that have a price tag; without any, that of the first part.</summary>
+    public static List<SpriteRenderer> GetPartMeshData(ItemView itemView)
+    {
+        var tagged = itemView.parts
+            .FindAll(static part => part is { priceTag: not null, partRenderer.Sprite: not null });
+        return [.. (tagged.Count > 0 ? tagged : itemView.parts.Take(1))
+            .Select(static part => part.partRenderer).OfType<SpriteRenderer>()];
+    }
+
+    public static void MakeClothParticles(ItemView itemView, params ReadOnlySpan<Particles> particles) =>
+        MakeClothParticles(GetPartMeshData(itemView), particles);
 }
