@@ -3,7 +3,7 @@ namespace Purlpaws.Tests.Match3;
 public class ChoiceDataTests : GameTest
 {
     [Fact]
-    public void EachChoiceIsMadeOnceInTheOrderOfThePlan()
+    public void Each_choice_is_made_once_in_the_order_of_the_plan()
     {
         var choices = new ChoiceData { birdCoords = { new BiIndex(7, 1), new BiIndex(3, 2), new BiIndex(7, 3) } };
         var targets = Enumerable.Range(0, 3)

@@ -9,7 +9,7 @@ public class ChosenFutureTests : EmptyBoardTest
     [InlineData(". . . . / . . . . / . . . . / . . . .", 0, 0)]
     [InlineData(". . . . / . . . . / . . . . / . . . .", 1, 1)]
     [InlineData(". . . . / r b r b / b r b r / r b r b", 0, 0)]
-    public void TheRefillBringsTheMovesThatWereScored(string board, float least, float most)
+    public void The_refill_brings_the_moves_that_were_scored(string board, float least, float most)
     {
         Build(board);
         int score = Balancer.DeepFieldCalculation(
@@ -22,7 +22,7 @@ public class ChosenFutureTests : EmptyBoardTest
     }
 
     [Fact]
-    public void BasketsThrowWhereTheirTryDid()
+    public void Baskets_throw_where_their_try_did()
     {
         Build("basket3-red g b g basket3-blue / b g . b g / g b r g b / r r g b g");
         Session.EventCounter();

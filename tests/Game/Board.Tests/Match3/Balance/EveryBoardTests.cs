@@ -13,7 +13,7 @@ public class EveryBoardTests : BoardTest
     static Balancer Balancer => Session.balancer;
 
     [Theory, MemberData(nameof(Boards))]
-    public void ThinkingChangesNothingAndTheCopyAgreesWithTheBoard(string board)
+    public void Thinking_changes_nothing_and_the_copy_agrees_with_the_board(string board)
     {
         var level = LevelFiles.Read(board)!;
         Start(level);
@@ -34,7 +34,7 @@ public class EveryBoardTests : BoardTest
     }
 
     [Theory, MemberData(nameof(Boards))]
-    public void ALevelReadsAsTheBoardThatIsBuiltFromIt(string board)
+    public void A_level_reads_as_the_board_that_is_built_from_it(string board)
     {
         var level = LevelFiles.Read(board)!;
         Start(level);

@@ -28,7 +28,7 @@ public class FallTests : EmptyBoardTest
     [InlineData("r # b / g . b / g . b / g . b", ". # . / g . b / g b b / g r b")]
     // Who comes through a portal goes first.
     [InlineData("r # # # / g . # # / g g # b / portal 3,0 to 1,1", "r # # # / g b # # / g g # .")]
-    public void ChipsFallAndSlideUntilTheyRest(string before, string after)
+    public void Chips_fall_and_slide_until_they_rest(string before, string after)
     {
         Build(before);
         Assert.False(balancer.IsEarlyGravityExit());
@@ -37,7 +37,7 @@ public class FallTests : EmptyBoardTest
     }
 
     [Fact]
-    public void AFullBoardRests()
+    public void A_full_board_rests()
     {
         Build("r g / | b / g r");
         Assert.True(balancer.IsEarlyGravityExit());
@@ -46,7 +46,7 @@ public class FallTests : EmptyBoardTest
     }
 
     [Fact]
-    public void NewChipsFillAColumnOneAfterAnother()
+    public void New_chips_fill_a_column_one_after_another()
     {
         Build(". / . / r");
         Assert.True(LetFall(ChipSpawnMode.OnUpdate));
@@ -57,7 +57,7 @@ public class FallTests : EmptyBoardTest
     }
 
     [Fact]
-    public void ToysThatAreDueComeInPlaceOfNewChips()
+    public void Toys_that_are_due_come_in_place_of_new_chips()
     {
         Build(". . / . . / . . / gen 0,2 chips toys | toys comb 2 every 4",
             static level => level.target = FieldTarget.SugarDrop);
@@ -74,7 +74,7 @@ public class FallTests : EmptyBoardTest
     [Theory]
     [InlineData("r / | / | / . / .", "0,4", "0,3 0,2 0,1 0,0")]
     [InlineData(". . / r . / portal 0,0 to 1,1", "0,0", "1,1! 1,0")]
-    public void TheWayIsKeptForTheEye(string board, string from, string way)
+    public void The_way_is_kept_for_the_eye(string board, string from, string way)
     {
         Build(board);
         var coord = from.Split(',').Select(int.Parse).ToArray();
@@ -84,7 +84,7 @@ public class FallTests : EmptyBoardTest
     }
 
     [Fact]
-    public void FromTheMouthOfAFullPortalAChipSlidesLikeAnyOther()
+    public void From_the_mouth_of_a_full_portal_a_chip_slides_like_any_other()
     {
         Build("r . b / # . g / portal 0,1 to 2,1");
         SlotAt(1, 1).block = new Block { type = BlockType.Block };
@@ -95,7 +95,7 @@ public class FallTests : EmptyBoardTest
     }
 
     [Fact]
-    public void PortalsThatLeadInACircleAreStopped()
+    public void Portals_that_lead_in_a_circle_are_stopped()
     {
         ExpectError("Gravity Timeout!");
         Build("r / .", static level => (level.data[0].portalId, level.data[1].portalId) = (-1, 1));

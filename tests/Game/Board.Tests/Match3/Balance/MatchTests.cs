@@ -32,7 +32,7 @@ public class MatchTests : EmptyBoardTest
     [InlineData("r r r / wall beads left 2,0", "h3")]
     [InlineData("r r r / wall bamboo left 2,0", "")]
     [InlineData("r r / r r / wall bamboo under 0,1", "")]
-    public void MatchesAreLinesOfThreeAndSquares(string board, string found)
+    public void Matches_are_lines_of_three_and_squares(string board, string found)
     {
         Build(board);
         Assert.Equal(found, Matches);
@@ -41,7 +41,7 @@ public class MatchTests : EmptyBoardTest
     }
 
     [Fact]
-    public void InALineWithASquareTheSharedChipsCountTwice()
+    public void In_a_line_with_a_square_the_shared_chips_count_twice()
     {
         Build("r r g / r r r");
         var match = balancer.FindSolutions(calcPotential: false)[0];
@@ -62,7 +62,7 @@ public class MatchTests : EmptyBoardTest
     [InlineData("flower-red button-blue g", "0,0-1,0")]
     [InlineData("multi thimble", "0,0-1,0")]
     [InlineData("flower-red thimble", "")]
-    public void MovesAreSwapsThatMatchOrMix(string board, string moves)
+    public void Moves_are_swaps_that_match_or_mix(string board, string moves)
     {
         Build(board);
         string before = Rows;
@@ -75,7 +75,7 @@ public class MatchTests : EmptyBoardTest
     }
 
     [Fact]
-    public void OfTwoEqualMatchesTheOneAtTheSecondCellCounts()
+    public void Of_two_equal_matches_the_one_at_the_second_cell_counts()
     {
         Build("r r g r / g g r g");
         var move = balancer.CalcMove(SlotAt(2, 0), SlotAt(2, 1), calcPotential: false);

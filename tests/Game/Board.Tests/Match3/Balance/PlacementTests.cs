@@ -15,7 +15,7 @@ public class PlacementTests : BoardTest
         """;
 
     [Fact]
-    public void AGivenSpecialGoesWhereItReachesTheGoal()
+    public void A_given_special_goes_where_it_reaches_the_goal()
     {
         Start(LevelText.Read(OneBox));
         var useful = Session.balancer.GetBestSlotsForPowerupPlacement();

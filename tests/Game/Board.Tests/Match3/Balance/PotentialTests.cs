@@ -14,7 +14,7 @@ public class PotentialTests : EmptyBoardTest
     [InlineData(FieldTarget.Block, 221)]
     [InlineData(FieldTarget.Jelly, 23)]
     [InlineData(FieldTarget.None, 23)]
-    public void ABoxBesideIsWorthMostWhereTheGoalWantsIt(FieldTarget target, int potential)
+    public void A_box_beside_is_worth_most_where_the_goal_wants_it(FieldTarget target, int potential)
     {
         Build("r .", target);
         AddBox(1, 0, level: 2);
@@ -32,7 +32,7 @@ public class PotentialTests : EmptyBoardTest
     }
 
     [Fact]
-    public void DeepCellsAreWorthMoreAndHalvesGoToTheEvenSide()
+    public void Deep_cells_are_worth_more_and_halves_go_to_the_even_side()
     {
         Build("r . / r . / r . / r . / r .", FieldTarget.Jelly);
         AddBox(1, 0, level: 1);
@@ -42,7 +42,7 @@ public class PotentialTests : EmptyBoardTest
     }
 
     [Fact]
-    public void AToyWantsTheWayDownCleared()
+    public void A_toy_wants_the_way_down_cleared()
     {
         Build("toy . / g r / g r", FieldTarget.SugarDrop);
         Assert.Equal((1, 27), (PotentialOf(1, 0), PotentialOf(0, 0)));
@@ -53,7 +53,7 @@ public class PotentialTests : EmptyBoardTest
     }
 
     [Fact]
-    public void AWantedColourCountsOnceItIsBeingCollected()
+    public void A_wanted_colour_counts_once_it_is_being_collected()
     {
         Build("r g", level =>
         {
@@ -70,7 +70,7 @@ public class PotentialTests : EmptyBoardTest
     }
 
     [Fact]
-    public void ASwapThatMatchesOnBothSidesIsWorthMoreThanBothMatches()
+    public void A_swap_that_matches_on_both_sides_is_worth_more_than_both_matches()
     {
         Build("r r g / g g r", FieldTarget.Color);
         Assert.Equal([9], Session.balancer.CalcMovesPotentials());

@@ -19,14 +19,14 @@ public class SimulationTests : EmptyBoardTest
     [InlineData("r r / r r", SolutionType.Square, 4)]
     [InlineData("r r g / r r r", SolutionType.Linear | SolutionType.Square, 6)]
     [InlineData("r r g r", SolutionType.None, 0)]
-    public void AMatchIsFoundFromItsCorner(string rows, SolutionType type, int count)
+    public void A_match_is_found_from_its_corner(string rows, SolutionType type, int count)
     {
         CopyOf(rows).FindSolution(0, -1, out var found, calcPotential: false);
         Assert.Equal((type, count), (found.type, found.count));
     }
 
     [Fact]
-    public void OnlyANewChipIsRecolouredForASpecial()
+    public void Only_a_new_chip_is_recoloured_for_a_special()
     {
         // The green chip on top could go down into the middle of the four red ones.
         var copy = CopyOf("b g g b g / r r b r r");
@@ -49,7 +49,7 @@ public class SimulationTests : EmptyBoardTest
     [InlineData("box . . / . . . / . . . / portal 0,2 to 2,1")]
     [InlineData("box . . / . . . / . . . / wall beads no-fall under 0,2")]
     [InlineData(". . . / box . . / . . . / fall up")]
-    public void TheCopyHasTheShadowsOfTheBoard(string rows)
+    public void The_copy_has_the_shadows_of_the_board(string rows)
     {
         var copy = CopyOf(rows);
         copy.Reshade();
@@ -60,7 +60,7 @@ public class SimulationTests : EmptyBoardTest
     [Theory]
     [InlineData(". . . . / . . . . / . . . . / r g r r", 0, 3, false)]
     [InlineData(". . . r / . r r g / . . . . / . . . .", 2, 2, true)]
-    public void OnlyMovesAroundACellCountThere(string rows, int x, int y, bool isAround)
+    public void Only_moves_around_a_cell_count_there(string rows, int x, int y, bool isAround)
     {
         var copy = CopyOf(rows);
         int all = copy.AllMovesPotentials();
@@ -70,7 +70,7 @@ public class SimulationTests : EmptyBoardTest
     }
 
     [Fact]
-    public void AForeseenMatchHitsEachObstacleOnceAndLeavesANettedChip()
+    public void A_foreseen_match_hits_each_obstacle_once_and_leaves_a_netted_chip()
     {
         Build("r box3 g / r r r / net(r) b g");
         var before = Balancer.RememberFieldState(calcEnable: true);
@@ -90,6 +90,6 @@ public class SimulationTests : EmptyBoardTest
     [InlineData(0.7f, 1f, new[] { 7, 8, 9 })]
     [InlineData(0f, 0.3f, new[] { 0, 1, 2 })]
     [InlineData(0.3f, 0.6f, new[] { 3, 4, 5, 6 })]
-    public void ATryIsDrawnFromItsBand(float min, float max, int[] band) => Assert.Equal(band, Enumerable.Range(0, 100)
+    public void A_try_is_drawn_from_its_band(float min, float max, int[] band) => Assert.Equal(band, Enumerable.Range(0, 100)
         .Select(draw => Balancer.SelectPotential([5, 2, 9, 0, 7, 4, 1, 8, 3, 6], min, max, out _)).Distinct().Order());
 }

@@ -15,7 +15,7 @@ public class SmartRandomTests : GameTest
         Enumerable.Range(0, count).Select(_ => bags.Next(type, simpleChips, isSmart, colors)).ToList();
 
     [Fact]
-    public void EachBagHoldsTheColoursAsOftenAsTheLevelWants()
+    public void Each_bag_holds_the_colours_as_often_as_the_level_wants()
     {
         var bags = Bags(red, blue, new GenConfig(ChipColor.Green, ChipType.SimpleChip, 0),
             new GenConfig(ChipColor.Pink, ChipType.Thimble, 9));
@@ -28,7 +28,7 @@ public class SmartRandomTests : GameTest
     }
 
     [Fact]
-    public void SpecialsNeverHaveTheColourOfFood()
+    public void Specials_never_have_the_colour_of_food()
     {
         var bags = Bags(red, fish);
         foreach (var type in new[] { ChipType.SimpleBomb, ChipType.CrossBomb, ChipType.MultiColorBomb, ChipType.Bird })
@@ -38,7 +38,7 @@ public class SmartRandomTests : GameTest
     }
 
     [Fact]
-    public void AGeneratorOfSomeColoursMakesOnlyThese()
+    public void A_generator_of_some_colours_makes_only_these()
     {
         var bags = Bags(red, blue, ducks);
         Assert.All(Draw(bags, 20, ChipType.SimpleChip, colors: ChipColorFlags.Red), chip =>
@@ -58,18 +58,18 @@ public class SmartRandomTests : GameTest
     [InlineData(ChipType.Duck, false, ChipType.Duck)]
     [InlineData(ChipType.Random, false, ChipType.Random)]
     [InlineData(ChipType.Thimble, true, ChipType.None)]
-    public void WhatComesDependsOnWhetherPlainChipsMay(ChipType wanted, bool simpleChips, ChipType comes) =>
+    public void What_comes_depends_on_whether_plain_chips_may(ChipType wanted, bool simpleChips, ChipType comes) =>
         Assert.Equal(comes, Bags(red, blue).Next(wanted, simpleChips, isSmart: true, ChipColorFlags.None).type);
 
     [Fact]
-    public void ALevelWithoutChipsOfAKindMakesNone()
+    public void A_level_without_chips_of_a_kind_makes_none()
     {
         Assert.Equal(ChipIdentity.None, Bags(fish).Next(ChipType.Bird, true, isSmart: true, ChipColorFlags.None));
         Assert.Equal(ChipIdentity.None, Bags(blue).Next(ChipType.None, true, isSmart: false, ChipColorFlags.Red));
     }
 
     [Fact]
-    public void ColoursThatNoGeneratorHasAreLoggedAndCountAsAll()
+    public void Colours_that_no_generator_has_are_logged_and_count_as_all()
     {
         ExpectError("Can't find ColorFlags index");
         Assert.Equal(ChipColor.Blue, Bags(blue).Next(ChipType.None, true, isSmart: true, ChipColorFlags.Green).color);

@@ -5,7 +5,7 @@ public class BeltTests : EmptyBoardTest
     [Theory]
     [InlineData(". . . / belt 0,0 2,0", "0,0 1,0 2,0")]
     [InlineData(". . / . . / belt 0,0 0,1 1,1 1,0", "0,0 0,1 1,1 1,0")]
-    public void EachChipGoesOneCellOnAndTheLastOneToTheStart(string level, string way)
+    public void Each_chip_goes_one_cell_on_and_the_last_one_to_the_start(string level, string way)
     {
         Build(level);
         var chips = way.Split(' ').Select(Put).ToList();
@@ -27,7 +27,7 @@ public class BeltTests : EmptyBoardTest
     }
 
     [Fact]
-    public void AnObstacleStopsTheWholeBelt()
+    public void An_obstacle_stops_the_whole_belt()
     {
         Build(". . box1 / belt 0,0 2,0");
         var chip = Put("0,0");
@@ -39,7 +39,7 @@ public class BeltTests : EmptyBoardTest
     }
 
     [Fact]
-    public void ABoardThatIsGivenBackInTheMiddleOfARollLetsGoOfAll()
+    public void A_board_that_is_given_back_in_the_middle_of_a_roll_lets_go_of_all()
     {
         Build(". . . / belt 0,0 2,0");
         Conveyor.Roll(1);

@@ -9,7 +9,7 @@ public class BoardRuleTests : GameTest
     [InlineData(3, 5, true, false, 600)]
     [InlineData(5, 1.5f, true, false, 1180)]
     [InlineData(5, 1.5f, true, true, 2360)]
-    public void ASeriesMultipliesThePointsOfAMatch(int chips, float combo, bool isTarget, bool isBonus, int points) =>
+    public void A_series_multiplies_the_points_of_a_match(int chips, float combo, bool isTarget, bool isBonus, int points) =>
         Assert.Equal(points, M3Helper.GetScoreForSolutionGroup(chips, combo, isTarget, isBonus));
 
     [Theory]
@@ -22,7 +22,7 @@ public class BoardRuleTests : GameTest
     [InlineData("0_12", "", "ExtraMoves amount must be a value between 1 and 9")]
     [InlineData("5_4", "", "Color value 5 is not supported for MultiColorBomb")]
     [InlineData("7", "", "Color Lemon for SimpleChip is not listed in OnUpdate colors for this level!")]
-    public void AGeneratorsQueueIsReadAndItsFaultsAreLogged(string queue, string chips, string fault)
+    public void A_generators_queue_is_read_and_its_faults_are_logged(string queue, string chips, string fault)
     {
         if (fault != "") ExpectError(fault);
         var read = M3Helper.ParseGeneratorSpawnList(queue, [ChipColor.Blue, ChipColor.Red]);
@@ -33,7 +33,7 @@ public class BoardRuleTests : GameTest
     }
 
     [Fact]
-    public void SortingKeepsItsOwnOrderOfEqualKeys()
+    public void Sorting_keeps_its_own_order_of_equal_keys()
     {
         (int Key, char Name)[] items = [(1, 'a'), (3, 'b'), (2, 'c'), (3, 'd'), (2, 'e')];
         M3Helper.QuickSort(items.AsSpan(), static item => item.Key);
@@ -41,7 +41,7 @@ public class BoardRuleTests : GameTest
     }
 
     [Fact]
-    public void RewardsOfAKindAddUp()
+    public void Rewards_of_a_kind_add_up()
     {
         List<LevelReward> rewards = [new(LevelRewardType.Red, 1), new(LevelRewardType.Blue, 3)],
             more = [new(LevelRewardType.Red, 2), new(LevelRewardType.Pink, 1)];

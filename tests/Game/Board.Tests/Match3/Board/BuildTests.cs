@@ -3,7 +3,7 @@ namespace Purlpaws.Tests.Match3;
 public class BuildTests : EmptyBoardTest
 {
     [Fact]
-    public void CellsGoBackToThePoolOnceAndComeCleanFromIt()
+    public void Cells_go_back_to_the_pool_once_and_come_clean_from_it()
     {
         Build(". . . / . . . / wall bamboo under 1,1 / portal 0,1 to 2,0");
         var old = Slot.GetAll();
@@ -19,7 +19,7 @@ public class BuildTests : EmptyBoardTest
     }
 
     [Fact]
-    public void BothCellsKnowTheWallBetweenThem()
+    public void Both_cells_know_the_wall_between_them()
     {
         Build(". . / . . / wall bamboo under 0,1 / wall bamboo left 1,0");
         Assert.True(SlotAt(0, 1).BlocksGravity(Side.Bottom) && SlotAt(0, 0).BlocksGravity(Side.Top));
@@ -31,7 +31,7 @@ public class BuildTests : EmptyBoardTest
     }
 
     [Fact]
-    public void ABeltOfOnePieceIsLeftOut()
+    public void A_belt_of_one_piece_is_left_out()
     {
         ExpectError("(5, 5) is missing", "Invalid Conveyor configuration");
         Build(". .", level => level.conveyorRootDatas.Add(new ConveyorRootData(new int2(0, 0),

@@ -10,7 +10,7 @@ public class CrushTests : BoardTest
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 3)]
-    public void WhatStandsBesideAChipIsHitOnlyOnThePlayersAccount(bool isMovedByPlayer, int left)
+    public void What_stands_beside_a_chip_is_hit_only_on_the_players_account(bool isMovedByPlayer, int left)
     {
         Start(Settings + """
             .       box3  box3
@@ -24,7 +24,7 @@ public class CrushTests : BoardTest
     }
 
     [Fact]
-    public void AWallKeepsHitsFromTheOtherSide()
+    public void A_wall_keeps_hits_from_the_other_side()
     {
         Start(Settings + "r  box3\nwall bamboo left 1,0");
         ChipAt(0, 0).movedByPlayer = true;
@@ -33,7 +33,7 @@ public class CrushTests : BoardTest
     }
 
     [Fact]
-    public void ANetTakesTheHitForItsChipAndForItsNeighbours()
+    public void A_net_takes_the_hit_for_its_chip_and_for_its_neighbours()
     {
         Start(Settings + "net2(r)  box3");
         Assert.False(Board.ChipCrush(ChipAt(0, 0)));
@@ -41,7 +41,7 @@ public class CrushTests : BoardTest
     }
 
     [Fact]
-    public void BeadsBreakBetweenTwoCellsThatAreHit()
+    public void Beads_break_between_two_cells_that_are_hit()
     {
         Start(Settings + ". . .\nwall beads 2 left 1,0 2,0");
         int broken = 0;
@@ -56,7 +56,7 @@ public class CrushTests : BoardTest
     }
 
     [Fact]
-    public void APearlThatHasSunkToAMothIsStillHitFromBeside()
+    public void A_pearl_that_has_sunk_to_a_moth_is_still_hit_from_beside()
     {
         Start(Settings + "pearl3 #\nmoth2 r");
         StepUntil(() => ChipAt(0, 0).isBlock, seconds: 5);
@@ -68,7 +68,7 @@ public class CrushTests : BoardTest
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 3)]
-    public void AcrossTheCornersAtMostOneObstacleIsHit(bool diagonal, int left)
+    public void Across_the_corners_at_most_one_obstacle_is_hit(bool diagonal, int left)
     {
         Start(Settings + "box3 g box3\nb r b");
         Board.SolutionBlockCrush([SlotAt(1, 0)], byUser: true, ChipColor.Red, autoMatched: false, diagonal);
@@ -76,7 +76,7 @@ public class CrushTests : BoardTest
     }
 
     [Fact]
-    public void ThimblesGoWithAMatchBesideThem()
+    public void Thimbles_go_with_a_match_beside_them()
     {
         Start(Settings + "r thimble .");
         Board.SolutionBlockCrush([SlotAt(0, 0)], byUser: true, ChipColor.Red, autoMatched: false);
@@ -84,7 +84,7 @@ public class CrushTests : BoardTest
     }
 
     [Fact]
-    public void ABlastOverTheWholeBoardSparesOnlyToys()
+    public void A_blast_over_the_whole_board_spares_only_toys()
     {
         Start("goal toys 1 | moves 9 | colours red green blue\n. toy .\n. . .\nexit 0,0..2,0");
         Assert.Equal(5, Board.AllSlotsCrush(colorCrush: false));

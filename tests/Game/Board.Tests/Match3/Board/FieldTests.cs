@@ -3,7 +3,7 @@ namespace Purlpaws.Tests.Match3;
 public class FieldTests : GameTest
 {
     [Fact]
-    public void NothingMatchesAtTheStart()
+    public void Nothing_matches_at_the_start()
     {
         var level = LevelText.Read("moves 9 | colours red blue green yellow | goal score 100\n"
             + string.Join('\n', Enumerable.Repeat(". . . . . . . . . .", 10)));
@@ -23,7 +23,7 @@ public class FieldTests : GameTest
     }
 
     [Fact]
-    public void WithoutAColourThatFitsAnyWillDo()
+    public void Without_a_colour_that_fits_any_will_do()
     {
         var field = new Field(LevelText.Read("moves 9 | colours red blue | start red | goal score 100\n. . ."));
         Assert.All(field.datas.Values, static cell => Assert.Equal(ChipColor.Red, cell.GetSpawnChipIdentity(0).color));

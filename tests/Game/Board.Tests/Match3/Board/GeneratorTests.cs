@@ -3,7 +3,7 @@ namespace Purlpaws.Tests.Match3;
 public class GeneratorTests : EmptyBoardTest
 {
     [Fact]
-    public void WhatTheLevelWantsFirstComesFirst()
+    public void What_the_level_wants_first_comes_first()
     {
         Build(". / . / . / . / gen 0,3 chips first red blue bird-red",
             static level => level.GetSlotDataAt(new int2(0, 3))!.generatorColors = ChipColorFlags.Green);
@@ -12,7 +12,7 @@ public class GeneratorTests : EmptyBoardTest
     }
 
     [Fact]
-    public void WhatTheLevelWantsWaitsWhileABonusGoesBeforeIt()
+    public void What_the_level_wants_waits_while_a_bonus_goes_before_it()
     {
         Build(". / . / gen 0,1 chips multi 1 every 1 first red");
         PassMoves(1);
@@ -24,7 +24,7 @@ public class GeneratorTests : EmptyBoardTest
     [InlineData("up", 0, -1)]
     [InlineData("left", 1, 0)]
     [InlineData("right", -1, 0)]
-    public void NewChipsAppearBeyondTheCellFromWhichTheyFall(string fall, int x, int y)
+    public void New_chips_appear_beyond_the_cell_from_which_they_fall(string fall, int x, int y)
     {
         Build($". / fall {fall}");
         var way = Vector2.Normalize(Fall(ChipSpawnMode.OnUpdate).Single().Node.LocalPosition);
@@ -32,7 +32,7 @@ public class GeneratorTests : EmptyBoardTest
     }
 
     [Fact]
-    public void SpecialsComeSoManyInAFallAndThenAfterSoManyMoves()
+    public void Specials_come_so_many_in_a_fall_and_then_after_so_many_moves()
     {
         Build(". / . / . / . / gen 0,3 chips bird 2 every 3");
         var specials = new List<int>();
@@ -46,7 +46,7 @@ public class GeneratorTests : EmptyBoardTest
     }
 
     [Fact]
-    public void DucksComeAmongTheChipsButNoMoreThanTheLevelAllows()
+    public void Ducks_come_among_the_chips_but_no_more_than_the_level_allows()
     {
         RandomSource.Shared.Seed(1);
         Start(LevelFiles.Read("test/ducks")!);

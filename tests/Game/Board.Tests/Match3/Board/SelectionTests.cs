@@ -10,7 +10,7 @@ public class SelectionTests : BoardTest
         """;
 
     [Fact]
-    public void ATapOnTheNeighbourOfASelectedCellSwapsThem()
+    public void A_tap_on_the_neighbour_of_a_selected_cell_swaps_them()
     {
         Start(Level);
         var chip = ChipAt(1, 2);
@@ -24,7 +24,7 @@ public class SelectionTests : BoardTest
     }
 
     [Fact]
-    public void OtherTapsMoveTheSelectionOrEndIt()
+    public void Other_taps_move_the_selection_or_end_it()
     {
         Start(Level);
         SlotAt(1, 2).Activate();
@@ -38,7 +38,7 @@ public class SelectionTests : BoardTest
     }
 
     [Fact]
-    public void ACellThatIsSelectedAgainAtOnceKeepsItsMark()
+    public void A_cell_that_is_selected_again_at_once_keeps_its_mark()
     {
         Start(Level);
         for (int tap = 0; tap < 3; tap++)
@@ -54,7 +54,7 @@ public class SelectionTests : BoardTest
     [Theory]
     [InlineData("pearl")]
     [InlineData("box")]
-    public void WhatCannotBeSwappedIsNotSelected(string obstacle)
+    public void What_cannot_be_swapped_is_not_selected(string obstacle)
     {
         Start(Level.Replace("b y y g", obstacle + " y y g"));
         SlotAt(0, 0).Activate();
@@ -72,7 +72,7 @@ public class SelectionTests : BoardTest
     [InlineData(true, 0.3, true)]
     [InlineData(true, 1, false)]
     [InlineData(false, 0.3, false)]
-    public void ADoubleTapSetsOffASpecialIfThePetAllowsIt(bool isAllowed, double pause, bool goesOff)
+    public void A_double_tap_sets_off_a_special_if_the_pet_allows_it(bool isAllowed, double pause, bool goesOff)
     {
         Start(Level.Replace("b y y g", "flower-b y y g"));
         var flower = ChipAt(0, 0);
@@ -84,7 +84,7 @@ public class SelectionTests : BoardTest
     }
 
     [Fact]
-    public void ACellThatIsSwitchedOffTakesNoTouchAndNoChip()
+    public void A_cell_that_is_switched_off_takes_no_touch_and_no_chip()
     {
         Start(Level);
         SlotAt(1, 1).slotCollider.Enabled = false;

@@ -5,7 +5,7 @@ public class StartTests : BoardTest
     const string Settings = "goal score 9000 | moves 9 | colours red blue green\n";
 
     [Fact]
-    public void ABoardStartsWithoutAMatchAndWithAMove()
+    public void A_board_starts_without_a_match_and_with_a_move()
     {
         var level = LevelText.Read(Settings + ". . . .\n. # . .\n. . . .");
         for (int seed = 0; seed < 10; seed++)
@@ -20,14 +20,14 @@ public class StartTests : BoardTest
     }
 
     [Fact]
-    public void ABoardThatCantBePlayedIsBuiltAllTheSame()
+    public void A_board_that_cannot_be_played_is_built_all_the_same()
     {
         Start(Settings + ". . .");
         Assert.Equal(3, Chip.GetAll().Count);
     }
 
     [Fact]
-    public void ASecondCallStartsNothing()
+    public void A_second_call_starts_nothing()
     {
         Start(Settings + ". . .\n. . .");
         int boards = 0;

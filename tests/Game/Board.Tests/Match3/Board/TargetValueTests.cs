@@ -10,7 +10,7 @@ public class TargetValueTests : EmptyBoardTest
     [InlineData(FieldTarget.Eggs, "egg3 egg2(flower) b", "3 0 0")]
     [InlineData(FieldTarget.Pearls, "pearl3 seaweed2 b", "3 0 0")]
     [InlineData(FieldTarget.Bag, "bag r g b scissors / tape 0,0 4,0", "0 0 0 0 4")]
-    public void BothCountTheSame(FieldTarget target, string row, string values)
+    public void Both_count_the_same(FieldTarget target, string row, string values)
     {
         Build(row);
         var level = Game.CurrentLevel!;
@@ -23,7 +23,7 @@ public class TargetValueTests : EmptyBoardTest
     }
 
     [Fact]
-    public void ToysNeedTheirWayClearedAndAColumnForEachToCome()
+    public void Toys_need_their_way_cleared_and_a_column_for_each_to_come()
     {
         Build("toy / r / | / . / box / exit 0,0");
         List<int> written = [], live = [];
@@ -39,14 +39,14 @@ public class TargetValueTests : EmptyBoardTest
     [Theory]
     [InlineData("r@ duck toy@", 0)]
     [InlineData("r duck toy@", 1)]
-    public void WithoutABubbleToHitADuckIsTheTarget(string row, int column)
+    public void Without_a_bubble_to_hit_a_duck_is_the_target(string row, int column)
     {
         Build(row);
         Assert.Equal(SlotAt(column, 0), Assert.Single(M3Helper.GetAllSlotsWithTarget(FieldTarget.Bubbles)));
     }
 
     [Fact]
-    public void APawWeighsACellByItsDepthAndRoundsHalvesToEven()
+    public void A_paw_weighs_a_cell_by_its_depth_and_rounds_halves_to_even()
     {
         Build(". / . / . / . / r~2");
         Assert.Equal(2, M3Helper.GetSlotWeight(SlotAt(0, 0), FieldTarget.None, 1, 1, Session));

@@ -22,7 +22,7 @@ public class WayTests : EmptyBoardTest
     [InlineData(". . / . . / . . / fall right / wall bamboo left 1,1", "0,1", "1,2")]
     // Both ways round the corner are closed.
     [InlineData(". / . / wall bamboo under 0,1", "0,1", "0,1")]
-    public void AChipComesToRest(string level, string from, string to)
+    public void A_chip_comes_to_rest(string level, string from, string to)
     {
         Build(level);
         var chip = Put(from);
@@ -31,7 +31,7 @@ public class WayTests : EmptyBoardTest
     }
 
     [Fact]
-    public void WhoComesThroughATubeGoesBeforeThoseWhoSlide()
+    public void Who_comes_through_a_tube_goes_before_those_who_slide()
     {
         Build(". # / | . / . .");
         var (falling, sliding) = (Put("0,2"), Put("1,1"));
@@ -42,7 +42,7 @@ public class WayTests : EmptyBoardTest
     }
 
     [Fact]
-    public void BelowAClosedTubeTheOthersSlideIn()
+    public void Below_a_closed_tube_the_others_slide_in()
     {
         // The cell beside the box has nothing below it, and its chip can't get into the tube either.
         Build(". box1 . . / . | # . / . . . . / . . . .");
@@ -51,7 +51,7 @@ public class WayTests : EmptyBoardTest
     }
 
     [Fact]
-    public void AnObstacleShadesTheCellBehindItWhereverTheFallGoes()
+    public void An_obstacle_shades_the_cell_behind_it_wherever_the_fall_goes()
     {
         foreach (string fall in new[] { "down", "up", "left", "right" })
         {

@@ -20,21 +20,21 @@ public class LineBombPredictionTests : EmptyBoardTest
     [InlineData("r r r r / r column-red r r / r r r r", "-x--/-x--/-x--")]
     [InlineData("r button-red r thimble r / r r r r r", "xxxx-/-x---")]
     [InlineData("r row-red # r column-red / r r r r r", "xx-xx/----x")]
-    public void ABlastFollowsItsArmsAndSetsOffOtherSpecials(string board, string struck)
+    public void A_blast_follows_its_arms_and_sets_off_other_specials(string board, string struck)
     {
         Build(board);
         Assert.Equal(struck, Predict());
     }
 
     [Fact]
-    public void TwoButtonsClearThreeRowsAndThreeColumns()
+    public void Two_buttons_clear_three_rows_and_three_columns()
     {
         Build("r r r r r / r r r r r / r r button-red button-red r / r r r r r / r r r r r");
         Assert.Equal("-xxx-/xxxxx/xxxxx/xxxxx/-xxx-", Predict(mixedWith: ChipAt(3, 2)));
     }
 
     [Fact]
-    public void ObstaclesOnTheWayAreMarkedOnce()
+    public void Obstacles_on_the_way_are_marked_once()
     {
         Build("r row-red . r");
         SlotAt(2, 0).block = new Block { type = BlockType.Block, level = 1 };
@@ -48,7 +48,7 @@ public class LineBombPredictionTests : EmptyBoardTest
     }
 
     [Fact]
-    public void ANetKeepsTheBombFromGoingOff()
+    public void A_net_keeps_the_bomb_from_going_off()
     {
         Build("r row-red r");
         SlotAt(1, 0).block = new Net { type = BlockType.Net, level = 1 };

@@ -42,7 +42,7 @@ public class SpecialsTests : BoardTest
     [InlineData("multi", "row-r", "1221221 2122122 2212221 1222212 2212222 2221222 2122122", 1440)]
     [InlineData("multi", "column-r", "1221221 2122102 2212201 1222212 2212222 2221222 2122122", 1400)]
     [InlineData("multi", "multi", all, 1960)]
-    public void Strikes(string a, string b, string struck, int score)
+    public void Each_special_strikes_its_cells(string a, string b, string struck, int score)
     {
         Start($"""
             goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere

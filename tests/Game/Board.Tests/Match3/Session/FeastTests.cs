@@ -37,7 +37,7 @@ public class FeastTests : BoardTest
     }
 
     [Fact]
-    public void LeftoverMovesBecomeFlowersAndPoints()
+    public void Leftover_moves_become_flowers_and_points()
     {
         var sounds = new List<string>();
         AudioAssistant.Asked += sound =>
@@ -52,7 +52,7 @@ public class FeastTests : BoardTest
     }
 
     [Fact]
-    public void MoreMovesThanCellsArePaidToo()
+    public void More_moves_than_cells_are_paid_too()
     {
         var (before, shown) = Celebrate("goal score 60 | moves 41");
         Assert.Equal(0, shown[^1]);
@@ -60,7 +60,7 @@ public class FeastTests : BoardTest
     }
 
     [Fact]
-    public void ATimedLevelPaysItsSecondsInFlowersOnly()
+    public void A_timed_level_pays_its_seconds_in_flowers_only()
     {
         var (before, shown) = Celebrate("goal score 60 | seconds 14");
         Assert.Empty(shown);
@@ -70,7 +70,7 @@ public class FeastTests : BoardTest
     }
 
     [Fact]
-    public void ATapHurriesTheFeast()
+    public void A_tap_hurries_the_feast()
     {
         // With some boards the feast is over before the tap.
         RandomSource.Shared.Seed(1);

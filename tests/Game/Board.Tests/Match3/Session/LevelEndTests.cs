@@ -24,7 +24,7 @@ public class LevelEndTests : BoardTest
     }
 
     [Fact]
-    public void TheLastMoveCanStillWin()
+    public void The_last_move_can_still_win()
     {
         StartAndListen("goal score 60 | moves 1 | stars 5000 7000 9000");
         Swap(0, 2, Side.Bottom);
@@ -34,7 +34,7 @@ public class LevelEndTests : BoardTest
     }
 
     [Fact]
-    public void BoughtMovesKeepALevelGoing()
+    public void Bought_moves_keep_a_level_going()
     {
         StartAndListen("goal score 1000000 | moves 1");
         Swap(0, 2, Side.Bottom);
@@ -48,7 +48,7 @@ public class LevelEndTests : BoardTest
     }
 
     [Fact]
-    public void WhoBuysNothingLoses()
+    public void Who_buys_nothing_loses()
     {
         StartAndListen("goal score 1000000 | moves 1");
         Core.Get<SessionEventBus>()!.onNoMoreMoves += Session.GameLose;
@@ -59,7 +59,7 @@ public class LevelEndTests : BoardTest
     }
 
     [Fact]
-    public void OnATimedLevelOnlyTheClockRunsOut()
+    public void On_a_timed_level_only_the_clock_runs_out()
     {
         StartAndListen("goal score 1000000 | seconds 12");
         int moves = Session.movesCount;
@@ -100,7 +100,7 @@ public class LevelEndTests : BoardTest
     }
 
     [Fact]
-    public void MovesThatAreStillFlyingInSaveALevel()
+    public void Moves_that_are_still_flying_in_save_a_level()
     {
         StartAndListen("goal score 1000000 | moves 1");
         Session.AddDelayedMovesCount();

@@ -19,7 +19,7 @@ public class MoveTests : BoardTest
     }
 
     [Fact]
-    public void ThreeInARowAreClearedAndTheBoardFillsAgain()
+    public void Three_in_a_row_are_cleared_and_the_board_fills_again()
     {
         Start(Plain);
         var red = new[] { ChipAt(0, 2), ChipAt(1, 1), ChipAt(2, 1) };
@@ -32,7 +32,7 @@ public class MoveTests : BoardTest
     }
 
     [Fact]
-    public void ASwapThatMakesNothingGoesBackAndCostsNothing()
+    public void A_swap_that_makes_nothing_goes_back_and_costs_nothing()
     {
         Start(Plain);
         Listen();
@@ -48,7 +48,7 @@ public class MoveTests : BoardTest
     }
 
     [Fact]
-    public void AWallIsHeardAndKeepsChipsApart()
+    public void A_wall_is_heard_and_keeps_chips_apart()
     {
         Start(Plain + "\nwall beads 1 under 0,2");
         Listen();
@@ -60,7 +60,7 @@ public class MoveTests : BoardTest
     }
 
     [Fact]
-    public void NobodySwapsWhileChipsMove()
+    public void Nobody_swaps_while_chips_move()
     {
         Start(Plain);
         Chip.Swap(ChipAt(0, 2), Side.Bottom, swipeSpeed: 1);
@@ -86,7 +86,7 @@ public class MoveTests : BoardTest
     }
 
     [Fact]
-    public void FourInARowBecomeASpecialWhereTheMovedChipLands()
+    public void Four_in_a_row_become_a_special_where_the_moved_chip_lands()
     {
         Start("""
             goal score 100000 | moves 5 | colours yellow purple pink lemon darkblue

@@ -3,7 +3,7 @@ namespace Purlpaws.Tests.Match3;
 public class ShuffleTests : BoardTest
 {
     [Fact]
-    public void ABoardWithoutAMoveIsMixedUntilThereIsOne()
+    public void A_board_without_a_move_is_mixed_until_there_is_one()
     {
         Start("""
             r g r
@@ -28,7 +28,7 @@ public class ShuffleTests : BoardTest
         """;
 
     [Fact]
-    public void ABoardThatCannotBeSavedIsLost()
+    public void A_board_that_cannot_be_saved_is_lost()
     {
         Start(Hopeless);
         var heard = new List<string>();
@@ -42,7 +42,7 @@ public class ShuffleTests : BoardTest
     }
 
     [Fact]
-    public void ABoardThatTheLastRepairSavesIsPlayedOn()
+    public void A_board_that_the_last_repair_saves_is_played_on()
     {
         Start(Hopeless);
         StepUntil(static () => Session.currentState == SessionAssistant.State.Shuffle);

@@ -5,7 +5,7 @@ public class SpeedTests : GameTest
     readonly SaveGameAssistant saves = new Node("Saves").Add<SaveGameAssistant>();
 
     [Fact]
-    public void TheButtonGoesThroughAllSpeedsAndTheChoiceIsKept()
+    public void The_button_goes_through_all_speeds_and_the_choice_is_kept()
     {
         var service = new M3TimeScaleService(saves);
         Assert.Equal((0, 0.18f), (service.CurrentM3SettingIndex, Match3SettingsProxy.SwapDuration));
@@ -21,14 +21,14 @@ public class SpeedTests : GameTest
     }
 
     [Fact]
-    public void ASavedSpeedThatIsGoneGivesWayToTheUsualOne()
+    public void A_saved_speed_that_is_gone_gives_way_to_the_usual_one()
     {
         saves.userProfile.persistedData.importantData.m3TimeScaleSettingsId = 17;
         Assert.Equal(0, new M3TimeScaleService(saves).CurrentM3SettingIndex);
     }
 
     [Fact]
-    public void FiguresAndSparksOfTheBoardKeepUp()
+    public void Figures_and_sparks_of_the_board_keep_up()
     {
         GameStart.RegisterPieces();
         var pillow = Templates.Create("SingleLayerJelly")!.GetBelow<Skeleton>()!;
