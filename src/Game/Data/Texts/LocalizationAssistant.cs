@@ -43,6 +43,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     {
         get
         {
+            // Some texts differ for players with a dog, and the pet may have changed since the last look.
             key = ABHelper.GetSplitLocalizationForRule(AbRule.DogsGroupEnabled, key);
             key = ABHelper.GetSplitLocalizationForRule(AbRule.DogPetSelected, key);
             if (merged.TryGetValue(key, out string? text))
