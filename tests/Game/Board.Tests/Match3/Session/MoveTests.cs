@@ -101,6 +101,19 @@ public class MoveTests : BoardTest
     }
 
     [Fact]
+    public void Of_two_matches_that_share_a_chip_the_larger_wins()
+    {
+        Start("""
+            goal score 100000 | moves 5 | colours yellow purple pink lemon darkblue
+            b r g b
+            g r b g
+            r g r r
+            """);
+        Swap(0, 0, Side.Right);
+        Assert.Equal((ChipType.CrossBomb, ChipColor.Red), (ChipAt(1, 0).chipType, ChipAt(1, 0).color));
+    }
+
+    [Fact]
     public void A_chip_that_a_match_of_four_frees_from_its_net_stays_in_its_cell()
     {
         Start("""
