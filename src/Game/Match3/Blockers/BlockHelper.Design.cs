@@ -4,6 +4,7 @@ namespace Purlpaws;
 public static partial class BlockHelper
 {
     public static bool RequireColor(BlockType type) => Has(type, BlockFlags.RequireColor);
+    public static bool RequireCoords(BlockType type) => Has(type, BlockFlags.RequireCoords);
 
     /// <summary>The level of a new obstacle unless the designer says otherwise.</summary>
     public static int GetSpawnLevel(BlockType type) => KindOf(type).SpawnLevel;

@@ -93,6 +93,10 @@ public static partial class M3Helper
     public static string GetPrefabName(BlockType type) =>
         BlockHelper.KindOf(type).Template ?? Types.BlockTypeToName(type);
 
+    /// <summary>The obstacle with that object template; None if there is none.</summary>
+    public static BlockType GetBlockTypeValue(string prefabName) =>
+        Array.Find(Enum.GetValues<BlockType>(), type => type != BlockType.None && GetPrefabName(type) == prefabName);
+
     public static string GetPrefabName(WallType type) => type switch
     {
         WallType.BambooWall => "WallBamboo",
