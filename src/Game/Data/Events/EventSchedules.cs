@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// What the notifications and others ask of the live events. Each event registers its own in Core once it is ready.
+// What the notifications and others ask of the live events. Each event registers its own in Core.
 
 public interface IContestSchedule
 {
