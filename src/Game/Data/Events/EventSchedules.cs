@@ -27,6 +27,9 @@ public interface IMonthlyCollectionSchedule
 
 public interface IGoldenFishesSchedule
 {
+    /// <summary>The current document of the races has come.</summary>
+    bool IsRemoteReady { get; }
+
     bool IsEventLive { get; }
 }
 
