@@ -15,6 +15,8 @@ sealed class Match3Setup : Subsystem
         BlockerTemplates.Register();
         WallTemplates.Register();
         NestTemplates.Register();
+        FxBoosterHintSlot.Register();
+        SUBooster.Register();
         SurveyPopup.Register();
         DataBaseLoader.Offer(Domain.Levels, ResolverConstants.DATABASES_LABEL,
             static () => new LevelIndex(), static index => new LevelDB(index));

@@ -24,7 +24,7 @@ public sealed partial class FieldAssistant
     public void ReleaseField()
     {
         // The player has left in the middle of it: there is nothing left to strike.
-        Core.GetOrDefault<IBoosterLogic>()?.Cancel();
+        Core.GetOrDefault<IHeldBooster>()?.Cancel();
         for (int i = 0; i < Slot.allIndexed.Length; i++) Slot.allIndexed[i]?.Release();
         // Chips that have left their cells, and still burst or fly.
         Slot.folder?.GetAllBelow<Chip>().ForEach(static chip => chip.Release());

@@ -34,7 +34,7 @@ public sealed partial class Chip
         isCollecting = true;
 
         bool isFood = fishFlying = IsFoodColor(color);
-        var plate = isFood ? FishBowl.InPlay : null;
+        var plate = isFood ? IPlate.InPlay : null;
         if (plate != null) yield return FlyToPlate(plate, count);
         else if (LevelInPlay.Profile?.IsTargetColor(color) == true) yield return FlyToTarget(isFood);
         else if (!isFood) yield return Burst();
@@ -63,7 +63,7 @@ public sealed partial class Chip
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
     }
 
-    IEnumerator FlyToPlate(FishBowl plate, int count)
+    IEnumerator FlyToPlate(IPlate plate, int count)
     {
         yield return FlyToTarget(isFood: true, plate.incomingPoint);
         if (!plate.IsAlive()) yield break;

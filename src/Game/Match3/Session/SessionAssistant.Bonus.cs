@@ -59,7 +59,7 @@ public sealed partial class SessionAssistant
             : null;
         if (banner != null) yield return banner.Animate(skip);
         yield return BurnLastMovesToPowerups(skip);
-        var plate = Core.GetOrDefault<FishBowl>();
+        var plate = Core.GetOrDefault<IPlate>();
         plate?.BlockedByTutorial = true;
         yield return CollapseAllPowerups(skip);
         if (plate != null) yield return ClearPlate(plate, skip);
@@ -158,7 +158,7 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>A full plate that wasn't needed brings points.</summary>
-    IEnumerator ClearPlate(FishBowl plate, CancellationToken skip)
+    IEnumerator ClearPlate(IPlate plate, CancellationToken skip)
     {
         bool isFull = plate.isFull;
         plate.Refresh(animated: isFull, resetUsage: false);

@@ -202,7 +202,7 @@ public sealed partial class SessionAssistant
     /// <summary>The chips of a match that makes a special gather where it appears.</summary>
     static void DestroyChips(SolutionChipGroup group)
     {
-        if (group.Count >= 4 && FishBowl.InPlay != null
+        if (group.Count >= 4 && IPlate.InPlay != null
             && group.TrueForAll(static it => Chip.IsFoodColor(it.chip.color)))
         {
             ServeTogether(group);

@@ -48,7 +48,7 @@ public sealed partial class SessionAssistant
         Tell("BagController.IsAnyBagCrushing()", BagController.IsAnyBagCrushing());
         Tell("IsFishFlying", Chip.IsFishFlying);
         Tell("Delayed moves count", delayedMovesCount);
-        Tell("Is FishBowl in use", FishBowl.InPlay is { IsInUse: true });
+        Tell("Is FishBowl in use", IPlate.InPlay is { IsInUse: true });
         Tell("Scissors about to move", Scissors.IsAboutToMove());
 
         static void Tell(string name, object value) => EngineLog.Error($"{name}: {value}");

@@ -76,7 +76,7 @@ public sealed partial class SessionAssistant
     /// <summary>The level is won as soon as its goal is reached, and the move that is being made is spent.</summary>
     IEnumerator TargetSession(FieldTarget goal)
     {
-        Core.Map<FishBowl>(static plate => plate.Refresh(animated: false, resetUsage: true));
+        Core.Map<IPlate>(static plate => plate.Refresh(animated: false, resetUsage: true));
         yield return null;
         ShowStatus("Level Number", LevelInPlay.Number);
         ShowStatus("Level Difficulty", level.difficulty);

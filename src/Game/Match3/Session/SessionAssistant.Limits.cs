@@ -85,8 +85,8 @@ public sealed partial class SessionAssistant
             // What still flies to the goal may win.
             do yield return WaitChipsStableTime(1);
             while (delayedMovesCount > 0 || Slot.IsAnyChipDestroying() || currentState == State.PopupPurchaseBooster
-                || FishBowl.InPlay is { IsInUse: true }
-                || Core.GetOrDefault<IBoosterLogic>() is { isInUse: true });
+                || IPlate.InPlay is { IsInUse: true }
+                || Core.GetOrDefault<IHeldBooster>() is { isInUse: true });
             if (IsTargetRoutineOver) break;
             yield return TriggerAndWaitNoMoreMoves();
         }
@@ -100,8 +100,8 @@ public sealed partial class SessionAssistant
     IEnumerator TriggerAndWaitNoMoreMoves()
     {
         // A booster in the hand ends here in any case, and the plate needs the board.
-        Core.GetOrDefault<IBoosterLogic>()?.Cancel();
-        if (FishBowl.InPlay is { } plate && plate.UseBeforeLoss()) yield break;
+        Core.GetOrDefault<IHeldBooster>()?.Cancel();
+        if (IPlate.InPlay is { } plate && plate.UseBeforeLoss()) yield break;
         ShowStatus(LimitStatus, "Out of limit. Extra resources offer.");
         ChangeState(State.PopupNoMoreMoves);
         eventBus.NoMoreMoves();

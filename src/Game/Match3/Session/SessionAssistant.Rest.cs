@@ -26,7 +26,7 @@ public sealed partial class SessionAssistant
 
     bool IsAtRest => board.currentState == FieldAssistant.State.Idle && currentState == State.Field
         && !IsBoardHeld && !Chip.IsFishFlying && matchBlockers.Count == 0 && !SugarChip.IsAnyAboutToLeave
-        && !BagController.IsAnyBagCutting() && FishBowl.InPlay is not { IsInUse: true };
+        && !BagController.IsAnyBagCutting() && IPlate.InPlay is not { IsInUse: true };
 
     IEnumerator MoveCycleRoutine()
     {
@@ -69,7 +69,7 @@ public sealed partial class SessionAssistant
             if (VineRoot.Grow()) return true;
         }
         if (Soap.isGoingToMove) return Turn(Soap.MoveAll);
-        if (FishBowl.InPlay is { isFull: true } plate && plate.ActivateBowlAbility()) return true;
+        if (IPlate.InPlay is { isFull: true } plate && plate.ActivateBowlAbility()) return true;
         return Conveyor.Roll(swapEvent);
 
         static bool Turn(Action take)

@@ -84,7 +84,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         ResetGravity();
         ResetSteering();
         ResetEnding();
-        Core.Map<FishBowl>(static plate =>
+        Core.Map<IPlate>(static plate =>
         {
             // A bot plays on after a feast, which has shut the plate.
             plate.BlockedByTutorial = false;

@@ -3,7 +3,7 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>Sets up the pet's abilities, all that shows them, and the start-up boosters.</summary>
+/// <summary>Sets up the pet's abilities and all that shows them.</summary>
 sealed class AbilitiesSetup : Subsystem
 {
     public override void RegisterTemplates()
@@ -16,8 +16,6 @@ sealed class AbilitiesSetup : Subsystem
         FpGuideUI.Register();
         AbilityHintView.Register();
         AbilityHintModel.Register();
-        FxBoosterHintSlot.Register();
-        SUBooster.Register();
     }
 
     public override void ReadTables(Tables tables) => ItemStatsLevelDB.ReadStats(tables);

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// One use of a booster. It takes the board from the player, waits for a target if it needs one, pays, acts, and gives
 /// the board back. However it ends, <see cref="OnDisable"/> tidies up.
 /// </summary>
-public abstract class IBoosterLogic : Component, IBackable
+public abstract class IBoosterLogic : Component, IBackable, IHeldBooster
 {
     protected const string DefaultAnimation = "field_use";
 
@@ -72,6 +72,7 @@ public abstract class IBoosterLogic : Component, IBackable
     public void Enable()
     {
         Core.Register(this);
+        Core.Register<IHeldBooster>(this);
         Core.GetOrDefault<UIManager>()?.RegisterBackable(this);
         if (turnOffController) TurnController(false);
         StartRoutine(LogicRoutine());
@@ -176,7 +177,11 @@ public abstract class IBoosterLogic : Component, IBackable
 
     protected override void OnDisable()
     {
-        if (Core.GetOrDefault<IBoosterLogic>() == this) Core.Unregister(this);
+        if (Core.GetOrDefault<IBoosterLogic>() == this)
+        {
+            Core.Unregister(this);
+            Core.Unregister<IHeldBooster>(this);
+        }
         Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         if (turnOffController) TurnController(true);
         boosterButton.Alive()?.Deactivate();

@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// <c>FishBowl.Looks</c> and <c>.Pet</c> show that, <c>.Abilities</c> plays it, and <c>.Targets</c> and <c>.Rows</c>
 /// choose where.
 /// </summary>
-public partial class FishBowl : Component, ICustomMask
+public partial class FishBowl : Component, ICustomMask, IPlate
 {
     const int DEFAULT_CAPACITY = 15;
 
@@ -37,8 +37,8 @@ public partial class FishBowl : Component, ICustomMask
     /// <summary>How often the plate has been used in this level.</summary>
     public int UsagesCount { get; private set; }
 
-    /// <summary>The plate of a level that has food; else null.</summary>
-    public static FishBowl? InPlay => Core.GetOrDefault<FishBowl>() is { IsEnabled: true } plate ? plate : null;
+    /// <inheritdoc cref="IPlate.InPlay"/>
+    public static FishBowl? InPlay => (FishBowl?)IPlate.InPlay;
 
     public int Capacity => LevelInPlay.Profile is { fishBowlCapacity: >= 1 and var own } ? own : DEFAULT_CAPACITY;
     public bool isFull => MathF.Abs(Fill - Capacity) < 0.01f;
@@ -168,6 +168,7 @@ public partial class FishBowl : Component, ICustomMask
             return;
         }
         Core.Register(this);
+        Core.Register<IPlate>(this);
         bus = Core.GetOrDefault<SessionEventBus>();
         button.Wired = OnClick;
         m_scb.onStop += CleanupCors;
@@ -202,6 +203,7 @@ public partial class FishBowl : Component, ICustomMask
         _catTweener?.Kill();
         if (Core.GetOrDefault<FishBowl>() != this) return;
         Core.Unregister(this);
+        Core.Unregister<IPlate>(this);
         DebugPanel.RemoveDelegate(FillCheat, DebugCategory);
         DebugPanel.RemoveDelegate(AlmostFillCheat, DebugCategory);
     }
