@@ -25,6 +25,7 @@ static class Subsystems
         new QuestPopupsSetup(),
         new AchievementsSetup(),
         new Match3Setup(),
+        new LevelDesignSetup(),
         new BoostersSetup(),
         new AbilitiesSetup(),
         new ProfileSetup(),

@@ -108,7 +108,7 @@ public sealed partial class Game
 
     static void CloseTracking(bool isWin)
     {
-        PlayerTracker.OnLevelEnd(CurrentLevelNumber, isWin);
+        PlayerTracker.OnLevelEnd(CurrentLevelNumber, isWin, LevelDB.LevelsDifficultySumm);
         ITelemetryLogger.Logger.LogLevel(CurrentLevelNumber);
     }
 

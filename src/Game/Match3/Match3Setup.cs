@@ -1,5 +1,3 @@
-using Purlpaws.DLC;
-
 namespace Purlpaws;
 
 /// <summary>Sets up the board, all that lies on it, and the screen on which a level is played.</summary>
@@ -18,8 +16,6 @@ sealed class Match3Setup : Subsystem
         FxBoosterHintSlot.Register();
         SUBooster.Register();
         SurveyPopup.Register();
-        DataBaseLoader.Offer(Domain.Levels, ResolverConstants.DATABASES_LABEL,
-            static () => new LevelIndex(), static index => new LevelDB(index));
     }
 
     public override void AddScreens(ScreenList screens) => screens.Add<Game>("Game");

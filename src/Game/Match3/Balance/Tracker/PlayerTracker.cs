@@ -48,24 +48,28 @@ public sealed partial class PlayerTracker : ScriptableSettings<PlayerTracker>
         _ => null,
     });
 
-    public static void OnLevelStart(int levelNumber) => TrackSkillLevel(levelNumber);
+    /// <inheritdoc cref="TrackSkillLevel"/>
+    public static void OnLevelStart(int levelNumber, Func<int, float> difficultyUpTo) =>
+        TrackSkillLevel(levelNumber, difficultyUpTo);
 
     /// <summary>Call it after each fall of the chips; a move can have several.</summary>
     public static void OnMoveEnd(int levelNumber) => ResetConditions(ResetCycle.Move);
 
-    public static void OnLevelEnd(int levelNumber, bool isWin)
+    /// <inheritdoc cref="TrackSkillLevel"/>
+    public static void OnLevelEnd(int levelNumber, bool isWin, Func<int, float> difficultyUpTo)
     {
         if (Profile == null) return;
         ResetConditions(ResetCycle.Level);
-        TrackSkillLevel(levelNumber);
+        TrackSkillLevel(levelNumber, difficultyUpTo);
         if (isWin && IsCurrentLevel(levelNumber)) ResetConditions(ResetCycle.OnCurrentLevelWin);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
-    public static void TrackSkillLevel(int levelNumber)
+    /// <param name="difficultyUpTo">How hard the levels up to that one are together.</param>
+    public static void TrackSkillLevel(int levelNumber, Func<int, float> difficultyUpTo)
     {
         if (Profile is not { } profile || !IsCurrentLevel(levelNumber)) return;
-        profile.persistedData.mapProgressData.TrackSkillLevel(LevelDB.LevelsDifficultySumm);
+        profile.persistedData.mapProgressData.TrackSkillLevel(difficultyUpTo);
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
     }
 
