@@ -105,7 +105,25 @@ public partial class FishBowl
         TargetType.Button => CellsWith(ChipType.CrossBomb),
         TargetType.Thimble => CellsWith(ChipType.Thimble),
         TargetType.ExtraMoves => CellsWith(ChipType.ExtraMoves),
-        _ => Slot.GetAll(slot => slot.GetBlockLogic() is { } obstacle && BlockHelper.KindOf(obstacle.type).Aim == type),
+        _ => Slot.GetAll(slot => slot.GetBlockLogic() is { } obstacle && AimOf(obstacle.type) == type),
+    };
+
+    /// <summary>What the paw counts an obstacle among; null for one that it only strikes as the goal.</summary>
+    static TargetType? AimOf(BlockType type) => type switch
+    {
+        BlockType.Block => TargetType.GiftBox,
+        BlockType.Cake or BlockType.CakeSmall => TargetType.Cake,
+        BlockType.Branch => TargetType.Moth,
+        BlockType.Scissors => TargetType.Scissors,
+        BlockType.Net => TargetType.Net,
+        BlockType.Basket => TargetType.Basket,
+        BlockType.Soap => TargetType.Soap,
+        BlockType.VineRoot => TargetType.Liana,
+        BlockType.Stone => TargetType.Stone,
+        BlockType.Clock => TargetType.ClockBlock,
+        BlockType.None or BlockType.Egg or BlockType.CakePart or BlockType.Bag or BlockType.TapePart or BlockType.Vine
+            or BlockType.BlockerZone or BlockType.Firework or BlockType.Pyramid or BlockType.ChargedNeedle
+            or BlockType.PinCushion => null,
     };
 
     /// <summary>Chooses a cell: if steered, in the two lowest or highest rows, and rather without a special.</summary>

@@ -1,4 +1,3 @@
-using Aim = Purlpaws.FishBowl.TargetType;
 using Hits = Purlpaws.IBlock.DestroyType;
 
 namespace Purlpaws;
@@ -41,13 +40,12 @@ public static partial class BlockHelper
     /// <param name="Levels">How many stages it has.</param>
     /// <param name="Hits">Which hits reach it, those of a pin too.</param>
     /// <param name="Code">Its two letters in the analytics; the parts of one mechanic share theirs.</param>
-    /// <param name="Aim">What the plate's paw counts it among; null for what it only strikes as the goal.</param>
     /// <param name="Template">Its object template, if that isn't called like the kind.</param>
     /// <param name="SpawnLevel">The level of a new one unless the designer says otherwise.</param>
     /// <param name="Colors">The fewest and the most colours that it can ask for.</param>
     /// <param name="HasExtraData">See <see cref="M3Helper.HasExtraBlockData(BlockType, bool)"/>.</param>
-    internal sealed record Kind(BlockFlags Flags, int Levels, Hits Hits, string Code, Aim? Aim,
-        string? Template = null, int SpawnLevel = 1, (int Min, int Max) Colors = default, bool HasExtraData = false);
+    internal sealed record Kind(BlockFlags Flags, int Levels, Hits Hits, string Code, string? Template = null,
+        int SpawnLevel = 1, (int Min, int Max) Colors = default, bool HasExtraData = false);
 
     /// <summary>The row of a kind; that of None for a number that is no kind.</summary>
     internal static Kind KindOf(BlockType type) => Kinds.Rows[(uint)type < (uint)Kinds.Rows.Length ? (int)type : 0];
@@ -75,41 +73,41 @@ public static partial class BlockHelper
 
         static Kind Describe(BlockType type) => type switch
         {
-            BlockType.None => new(BlockFlags.None, 0, Hits.None, "", null),
-            BlockType.Block => new(Box, 5, Hits.UserOnly, "Bl", Aim.GiftBox),
-            BlockType.Egg => new(Box, 5, Hits.UserOnly, "Eg", null),
-            BlockType.Clock => new(Box, 1, Hits.UserOnly, "Cl", Aim.ClockBlock),
-            BlockType.Branch => new(Cover | Counted | Placeable | Riding, 2, Hits.All, "Mo", Aim.Moth),
-            BlockType.Net => new(Cover | Counted | Placeable | Holding, 2, Hits.All, "Nt", Aim.Net),
-            BlockType.Cake => new(Box | BlockFlags.RequireColors, 1, Hits.UserOnly, "Ck", Aim.Cake,
-                Colors: (3, 5), HasExtraData: true),
-            BlockType.CakeSmall => new(Box | BlockFlags.RequireColors, 1, Hits.UserOnly, "Cs", Aim.Cake,
-                "BeadBoxSmall", Colors: (3, 3), HasExtraData: true),
+            BlockType.None => new(BlockFlags.None, 0, Hits.None, ""),
+            BlockType.Block => new(Box, 5, Hits.UserOnly, "Bl"),
+            BlockType.Egg => new(Box, 5, Hits.UserOnly, "Eg"),
+            BlockType.Clock => new(Box, 1, Hits.UserOnly, "Cl"),
+            BlockType.Branch => new(Cover | Counted | Placeable | Riding, 2, Hits.All, "Mo"),
+            BlockType.Net => new(Cover | Counted | Placeable | Holding, 2, Hits.All, "Nt"),
+            BlockType.Cake => new(Box | BlockFlags.RequireColors, 1, Hits.UserOnly, "Ck", Colors: (3, 5),
+                HasExtraData: true),
+            BlockType.CakeSmall => new(Box | BlockFlags.RequireColors, 1, Hits.UserOnly, "Cs",
+                Template: "BeadBoxSmall", Colors: (3, 3), HasExtraData: true),
             BlockType.CakePart => new(Counted | Numbered | Beside | Filled | BlockFlags.CanBeSpawnedFromBlocker, 1,
-                Hits.UserOnly, "Ck", null, HasExtraData: true),
-            BlockType.Bag => new(Rooted | Spread | Filled | Placeable, 1, Hits.None, "Sc", null, HasExtraData: true),
-            BlockType.Scissors => new(Beside | Moving, 1, Hits.UserOnly, "Sc", Aim.Scissors, HasExtraData: true),
-            BlockType.TapePart => new(BlockFlags.None, 0, Hits.UserOnly, "Sc", null),
+                Hits.UserOnly, "Ck", HasExtraData: true),
+            BlockType.Bag => new(Rooted | Spread | Filled | Placeable, 1, Hits.None, "Sc", HasExtraData: true),
+            BlockType.Scissors => new(Beside | Moving, 1, Hits.UserOnly, "Sc", HasExtraData: true),
+            BlockType.TapePart => new(BlockFlags.None, 0, Hits.UserOnly, "Sc"),
             BlockType.Basket => new(Colored | Counted | BlockFlags.RequireExtraData | Beside | Placeable | Lasting, 3,
-                Hits.UserOnly, "Bs", Aim.Basket, "BasketGenerator"),
+                Hits.UserOnly, "Bs", Template: "BasketGenerator"),
             BlockType.Vine => new(
                 Cover | Counted | BlockFlags.RequireBlockFlags | Rooted | Numbered | Beside | Holding | Moving, 1,
-                Hits.UserOnly, "Vn", null, HasExtraData: true),
+                Hits.UserOnly, "Vn", HasExtraData: true),
             BlockType.VineRoot => new(Box & ~BlockFlags.CanBeSpawnedFromBlocker | Spread, 2,
-                Hits.UserOnly, "Vn", Aim.Liana, SpawnLevel: 2, HasExtraData: true),
+                Hits.UserOnly, "Vn", SpawnLevel: 2, HasExtraData: true),
             BlockType.Soap => new(Cover | Counted | Spread | Beside | Placeable | Holding | Lasting | Moving, 1,
-                Hits.UserOnly, "So", Aim.Soap),
+                Hits.UserOnly, "So"),
             BlockType.BlockerZone => new(Colored | Counted | Rooted | Spread | Filled | Placeable | Fixed, 1,
-                Hits.None, "Bz", null, HasExtraData: true),
+                Hits.None, "Bz", HasExtraData: true),
             BlockType.Stone => new(Box | BlockFlags.IsChipBlockType | BlockFlags.IsBlockHeavy
-                | BlockFlags.CanBePartialTarget | Riding, 5, Hits.UserOnly, "Sn", Aim.Stone),
+                | BlockFlags.CanBePartialTarget | Riding, 5, Hits.UserOnly, "Sn"),
             BlockType.Firework => new(Counted | BlockFlags.RequireTypeFlags | Rooted | Numbered | Filled | Placeable, 1,
-                Hits.None, "Fw", null, HasExtraData: true),
-            BlockType.Pyramid => new(Colored | Counted | Filled | Placeable, 1, Hits.None, "Py", null),
+                Hits.None, "Fw", HasExtraData: true),
+            BlockType.Pyramid => new(Colored | Counted | Filled | Placeable, 1, Hits.None, "Py"),
             BlockType.ChargedNeedle => new(Counted | Rooted | Numbered | Spread | Beside | Fixed
                 | BlockFlags.CanBeSpawnedFromBlocker | BlockFlags.CanBeSpawnedByUser, 2,
-                Hits.UserOnly, "Cn", null, SpawnLevel: 2),
-            BlockType.PinCushion => new(Box | Colored, 5, Hits.UserOnly, "Pc", null),
+                Hits.UserOnly, "Cn", SpawnLevel: 2),
+            BlockType.PinCushion => new(Box | Colored, 5, Hits.UserOnly, "Pc"),
         };
     }
 }
