@@ -74,6 +74,8 @@ public sealed class FloorTests
         // A toolbox such as Helpers has no file of its name: only its members lie somewhere.
         var type = member as Type ?? member.DeclaringType!;
         var all = InGame(sources.Of(type)).ToList();
+        // The symbols don't know where an enumeration lies that belongs to another type.
+        if (all.Count == 0 && type.DeclaringType is { } owner) return FileOf(owner);
         return all.Count == 1 ? all[0] : all.Find(file => Path.GetFileNameWithoutExtension(file) == type.Name);
     }
 
