@@ -44,14 +44,10 @@ public sealed partial class FashionPowerTab : Component
 
     IEnumerable<GradeSpawnData> GradeDatas => _fpVisibilityItems.Select(static item => item.SpawnData);
 
-    /// <inheritdoc cref="FashionPowerGrade.GetProgress"/>
-    public static float GetProgress(float score, IReadOnlyList<int> thresholds) =>
-        FashionPowerGrade.GetProgress(score, thresholds);
-
     public void SetCurrentScore(int fashionPower)
     {
         int score = Math.Max(0, fashionPower);
-        Progress = GetProgress(score, [.. GradeDatas.Select(static data => data.UnlockValue)]);
+        Progress = FashionPowerGrade.GetProgress(score, [.. GradeDatas.Select(static data => data.UnlockValue)]);
         foreach (var item in _fpVisibilityItems) item.SetReached(item.SpawnData.UnlockValue <= score);
         _currentScoreText.text = Kit.Digits(score);
         FillTo(Progress);

@@ -302,7 +302,7 @@ public sealed class ClosetTests : GameTest
     [InlineData(30, 2)]
     [InlineData(99, 3)]
     public void The_ribbon_stands_between_its_grades(int score, float grades) =>
-        Assert.Equal(grades, FashionPowerTab.GetProgress(score, [10, 30, 60]));
+        Assert.Equal(grades, FashionPowerGrade.GetProgress(score, [10, 30, 60]));
 
     [Fact]
     public void A_double_tap_buys_once_at_the_price_on_the_shelf_and_the_pet_comes_back_in_the_hat()
