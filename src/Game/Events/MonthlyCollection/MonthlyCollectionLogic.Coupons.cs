@@ -16,9 +16,10 @@ public sealed partial class MonthlyCollectionLogic
         try
         {
             foreach (var left in _state.LeftStates.ToList())
-                if (!left.IsCompensationClaimed && Model.IsOver(left.Id)
-                    && Core.GetOrDefault<IMapScreen>() is not { HasRoomForNews: false })
-                    await Compensate(left);
+            {
+                if (Core.GetOrDefault<IMapScreen>() is { HasRoomForNews: false }) break;
+                if (!left.IsCompensationClaimed && Model.IsOver(left.Id)) await Compensate(left);
+            }
         }
         finally
         {
