@@ -9,7 +9,6 @@ public sealed class SpareTests
     [
         "ContentCheck.cs", // checks all content for the tools
         "DeliveryCheck.cs", // checks lists of files for the tools
-        "Footprint.cs", // has constants only, which the compiler copies to where they are used
         "TextCheck.cs", // checks texts for the tools
         "TimeEventBus.cs", // is found by its name if a quest asks for it
     ];
