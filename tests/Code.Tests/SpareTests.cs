@@ -29,9 +29,10 @@ public sealed class SpareTests
                     group part by file;
         var misplaced = from file in files
                         let used = file.Where(living.Contains).Select(static part => part.Name).ToList()
-                        where used is [] != file.Key.Contains("/Spare/")
+                        let isSpare = used.Count == 0
+                        where isSpare != file.Key.Contains("/Spare/")
                         orderby file.Key
-                        select used is [] ? $"Nothing uses {file.Key}: move it to its subsystem's Spare folder."
+                        select isSpare ? $"Nothing uses {file.Key}: move it to its subsystem's Spare folder."
                             : $"The game uses {string.Join(", ", used)}: move it out of {file.Key}.";
 
         string complaints = string.Join('\n', misplaced);
