@@ -3,7 +3,7 @@ using System.Reflection;
 using System.Reflection.Emit;
 using System.Text.Json;
 
-namespace Purlpaws.SaveData;
+namespace Purlpaws;
 
 /// <summary>
 /// Copies save data as a whole, fast enough for the middle of a frame, so that the copy can be written while the game
