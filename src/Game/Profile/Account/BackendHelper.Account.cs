@@ -5,21 +5,14 @@ using System.Text.Json;
 
 namespace Purlpaws;
 
-/// <summary>Builds the requests about the player's account and save, each with the parser of its answer.</summary>
-public static class BackendHelper
+// The requests about the player's account and save, each with the parser of its answer.
+public static partial class BackendHelper
 {
     public const string ORVANTA_LOGIN = "auth/orvanta", DATA_PATH = "me/data/", TIME_SYNC = "game/time",
         USER_PATH = "me", PATCHES_PATH = DATA_PATH + "adminPatches";
 
     /// <summary>Limits a deletion of patches to those up to a timestamp.</summary>
     public const string UNTIL = "until";
-
-    /// <summary>The backend's address, ending in "/".</summary>
-    public static string GetTovariURL() =>
-        ServerApi.FormatURL(ServerApi.TovariUri, PurlpawsEnvironment.envType) is { Length: > 0 } address
-            ? address : LocalBackend.Scheme;
-
-    public static string GetShareUrl() => ServerApi.ShareUrl.value;
 
     public static string GetCategoryPath(ESaveCaterogy category) => category switch
     {
@@ -122,19 +115,6 @@ public static class BackendHelper
     public static void PrintPatchMessage(
         PersistedData data, int version, PersistedDataFlags parts = PersistedDataFlags.All) =>
         EngineLog.Info(DotNetJsonParser.Serialize(PatchDataMessage.Of(data, parts, _ => version), indented: true));
-
-    /// <summary>Adds the access token of the player in whose name the request is made.</summary>
-    public static Request<T> WithToken<T>(this Request<T> request, string token) =>
-        request.SetRequestHeader("authorization", "Bearer " + token).SetHTTPContinue(false);
-
-    /// <summary>
-    /// Reads a JSON array; an empty one for an empty text. Throws unless the text is an array without nulls.
-    /// </summary>
-    internal static T[] ReadArray<T>(string json) where T : class
-    {
-        var array = DotNetJsonParser.PolyDeserialize<T[]>(json) ?? [];
-        return array.Contains(null) ? throw new JsonException($"A list of {typeof(T).Name} holds a null") : array;
-    }
 
     static Request<T> AsJson<T>(this Request<T> request) =>
         request.SetRequestHeader("Content-Type", "application/json");

@@ -174,16 +174,16 @@ public sealed partial class Request<T> : IRequest
 
     void ReportStart()
     {
-        if (downloadGroupData is not { } step || !Core.Exists<IAnalyticController>()) return;
+        if (downloadGroupData is not { } step || Core.GetOrDefault<ISessionAnalyticsLogger>() is not { } log) return;
         step.order = DownloadGroupData.globalOrder++;
-        Core.GetOrDefault<ISessionAnalyticsLogger>()?.LogGameDownloadStepStarts(PayloadOf(step));
+        log.LogGameDownloadStepStarts(PayloadOf(step));
     }
 
     void ReportEnd()
     {
-        if (downloadGroupData is not { } step || !Core.Exists<IAnalyticController>()) return;
+        if (downloadGroupData is not { } step || Core.GetOrDefault<ISessionAnalyticsLogger>() is not { } log) return;
         step.seconds = (long)Math.Ceiling((Device.UtcNow - step.startTime).TotalSeconds);
-        Core.GetOrDefault<ISessionAnalyticsLogger>()?.LogGameDownloadStepCompletes(
+        log.LogGameDownloadStepCompletes(
             PayloadOf(step).Add("resultType", isError ? ELevelResultName.fail : ELevelResultName.complete));
     }
 
