@@ -39,8 +39,4 @@ public static partial class Helpers
     public static async Task<T?> CreateInstanceAsync<T>(string uri, CancellationToken token = default)
         where T : class =>
         (await CreateInstanceAsync(uri, token))?.Get<T>();
-
-    /// <summary>Starts the game afresh from the given scene.</summary>
-    public static void ResetApp(string loadScene) =>
-        new Node("AppDestroyer").Add(new AppDestroyer()).ResetApp(loadScene);
 }

@@ -14,7 +14,7 @@ public interface ISaveGameAssistant
 /// Owns the player's profile. Whoever changes the save document says so with <see cref="Save"/>; the document is then
 /// written to the disk after the frame, and its changed parts go to the backend now and then.
 /// </summary>
-public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameAssistant
+public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameAssistant, ISavedGame
 {
     public const string SaveProgressKey = "PlayerProgress";
 
@@ -46,6 +46,8 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
     /// <summary>The save was compared with that of the backend, or the game is played offline.</summary>
     public bool IsPersistedDataSynchronized { get; private set; }
+
+    string? ISavedGame.PlayerId => Document.importantData.playerOrvantaId;
 
     PersistedData Document => userProfile.persistedData;
 
@@ -114,6 +116,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     {
         Node.KeepAcrossScenes();
         Core.Register<ISaveGameAssistant>(this);
+        Core.Register<ISavedGame>(this);
         createdAt = Time.Real;
 
         userProfile.persistedData = SaveFiles.Read(SaveProgressKey, out isSaveLost) ?? new PersistedData();
@@ -152,6 +155,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         account?.SetStatusChangeCallback(null);
         SessionEnd();
         Core.Unregister<ISaveGameAssistant>(this);
+        Core.Unregister<ISavedGame>(this);
     }
 
     void KeepChange(ESaveCaterogy category, bool force)

@@ -20,7 +20,7 @@ public sealed class AppDestroyer : Component
     IEnumerator Reset(string loadScene)
     {
         WasDestroyed = true;
-        Core.GetOrDefault<SaveGameAssistant>()?.SetTimerSaveEnabled(false);
+        Core.GetOrDefault<ISavedGame>()?.SetTimerSaveEnabled(false);
         Node.KeepAcrossScenes();
         // Until the splash is back, the window keeps the colour behind the screens.
         var top = Nodes.All<Camera>().MaxBy(static camera => camera.Order);
@@ -35,4 +35,11 @@ public sealed class AppDestroyer : Component
         yield return Scenes.LoadAsync(loadScene);
         Node.Destroy();
     }
+}
+
+public static partial class Helpers
+{
+    /// <summary>Starts the game afresh from the given scene.</summary>
+    public static void ResetApp(string loadScene) =>
+        new Node("AppDestroyer").Add(new AppDestroyer()).ResetApp(loadScene);
 }

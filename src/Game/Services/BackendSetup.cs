@@ -3,6 +3,8 @@ namespace Purlpaws;
 /// <summary>Sets up requests, the connection watch and the player's account.</summary>
 sealed class BackendSetup : Subsystem
 {
+    public override void RegisterTemplates() => AccountRoutes.Map();
+
     public override void AddServices(StartStage stage, Node services)
     {
         switch (stage)
@@ -17,6 +19,7 @@ sealed class BackendSetup : Subsystem
                 account.ProtocolMismatched += static () =>
                     Core.Get<UIManager>()?.ShowProtocolMismatchPopup()?.Node.KeepAcrossScenes();
                 account.DeletionFailed += static reason => NetworkErrorPopup.CreateAndShow(reason);
+                account.Deleted += static () => Core.GetOrDefault<NotificationsController>()?.CancelAllLocal();
                 break;
         }
     }

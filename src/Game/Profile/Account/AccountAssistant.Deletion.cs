@@ -10,6 +10,9 @@ public sealed partial class AccountAssistant
     /// <summary>Raised when the account can't be deleted now.</summary>
     public event Action<NetworkErrorType>? DeletionFailed;
 
+    /// <summary>Raised when account and save are deleted, before the game starts afresh.</summary>
+    public event Action? Deleted;
+
     /// <summary>
     /// The account is being deleted. Nothing is uploaded meanwhile, as that would bring the deleted save back.
     /// </summary>
@@ -62,7 +65,7 @@ public sealed partial class AccountAssistant
         LogDeletePlayerEvent();
         Core.Get<SaveGameAssistant>()?.Erase();
         // The device has its notices and icon from the old game, and would keep them.
-        Core.GetOrDefault<NotificationsController>()?.CancelAllLocal();
+        Deleted.SafeInvoke();
         Core.GetOrDefault<IDynamicAppIconsService>()?.ResetIcon();
         Helpers.ResetApp("splash");
     }

@@ -45,7 +45,7 @@ public sealed partial class AccountAssistant
         if (PatchState != GetPatchStates.GetSuccess || patches.IsEmpty) yield break;
         GameLogger.Backend.Info("TryDeleteAndApplyPatchData");
         PatchState = GetPatchStates.Delete;
-        yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
+        yield return Helpers.WaitForSubsystemCor<IBelongings>(static belongings => belongings.initialized);
 
         if (Core.Get<SaveGameAssistant>() is not { } saves || saves.userProfile.persistedData != data)
         {
@@ -56,7 +56,7 @@ public sealed partial class AccountAssistant
         var given = data.importantData.appliedPatches;
         var due = new AdminPatchData(patches.Patches.Where(patch => !given.Contains(patch.Name)));
         given.AddRange(due.Patches.Select(static patch => patch.Name));
-        Core.Get<Inventory>()?.ApplyAdminPatchData(due);
+        Core.Get<IBelongings>()?.ApplyAdminPatchData(due);
         saves.CheckDirtyFlagsAndSave(withUpload: false);
         if (SaveFiles.Finish()) yield return DeletePatches(patches, given);
         PatchState = GetPatchStates.Idle;

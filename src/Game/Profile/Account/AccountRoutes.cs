@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// <summary>The backend's side of login, time, saves, grants and the deletion of an account.</summary>
 static class AccountRoutes
 {
-    public static void Register()
+    public static void Map()
     {
         LocalBackend.MapPublic("GET", "", static _ => Answer.Text(200, "Purr"));
         LocalBackend.MapPublic("GET", BackendHelper.TIME_SYNC, TellTime);

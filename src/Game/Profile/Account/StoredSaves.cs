@@ -1,93 +1,102 @@
 namespace Purlpaws;
 
-// A player's save, part by part, and the grants that wait for it. These calls may take long and throw what the file
-// system throws.
-public sealed partial class LocalBackend
+/// <summary>
+/// What the local backend has of a player's save, part by part, and the grants that wait for it. These calls may take
+/// long and throw what the file system throws.
+/// </summary>
+public static class StoredSaves
 {
     /// <summary>The version of each part; 0 for one that was never stored.</summary>
-    public VersionKeyPair[] Heads(string player)
+    public static VersionKeyPair[] Heads(this LocalBackend backend, string player)
     {
-        using var _ = Lock(Home(player));
+        string home = backend.Home(player);
+        using var _ = LocalBackend.Lock(home);
         // The lock has made the player's folder, unless its disk is away. That doesn't mean that there is no save.
-        if (Folder != "" && !IsKnown(player)) throw new DirectoryNotFoundException($"{Home(player)} can't be reached");
-        return ReadHeads(player);
+        if (LocalBackend.Folder != "" && !backend.IsKnown(player))
+            throw new DirectoryNotFoundException($"{home} can't be reached");
+        return ReadHeads(home);
     }
 
     /// <summary>The newest text of a part; null if there is none.</summary>
-    public (int Version, string Text)? Fetch(string player, string key)
+    public static (int Version, string Text)? Fetch(this LocalBackend backend, string player, string key)
     {
-        using var _ = Lock(Home(player));
-        var head = Array.Find(ReadHeads(player), head => head.key == key);
-        if (head == null || !File.Exists(PartPath(player, head))) return null;
-        return (head.version, File.ReadAllText(PartPath(player, head)));
+        string home = backend.Home(player);
+        using var _ = LocalBackend.Lock(home);
+        var head = Array.Find(ReadHeads(home), head => head.key == key);
+        if (head == null || !File.Exists(PartPath(home, head))) return null;
+        return (head.version, File.ReadAllText(PartPath(home, head)));
     }
 
     /// <summary>
     /// Stores the parts and tells the new versions. Null, and nothing is stored, if another device has been faster
     /// since the sender knew <paramref name="expected"/>.
     /// </summary>
-    public VersionKeyPair[]? Upload(string player, string device, VersionKeyPair[] expected,
-        IReadOnlyDictionary<string, string> parts)
+    public static VersionKeyPair[]? Upload(this LocalBackend backend, string player, string device,
+        VersionKeyPair[] expected, IReadOnlyDictionary<string, string> parts)
     {
-        using var _ = Lock(Home(player));
-        var heads = ReadHeads(player);
+        string home = backend.Home(player);
+        using var _ = LocalBackend.Lock(home);
+        var heads = ReadHeads(home);
         if (heads.Any(head => Array.Find(expected, pair => pair.key == head.key)?.version != head.version)) return null;
 
         var outdated = new List<string>();
         foreach (var head in heads)
         {
             if (!parts.TryGetValue(head.key, out string? text)) continue;
-            outdated.Add(PartPath(player, head));
+            outdated.Add(PartPath(home, head));
             head.version++;
             head.device = device;
-            SafeFile.Write(PartPath(player, head), text);
+            SafeFile.Write(PartPath(home, head), text);
         }
         // From here on the new texts are the ones that count.
-        FileUtils.WriteJSON(HeadsPath(player), heads);
+        FileUtils.WriteJSON(HeadsPath(home), heads);
         outdated.ForEach(SafeFile.Discard);
         return heads;
     }
 
     /// <summary>What the game's makers give to the player or take back, oldest first.</summary>
-    public List<Grant> Grants(string player)
+    public static List<Grant> Grants(this LocalBackend backend, string player)
     {
-        using var _ = Lock(Home(player));
-        return ReadGrants(player).patches;
+        string home = backend.Home(player);
+        using var _ = LocalBackend.Lock(home);
+        return ReadGrants(home).patches;
     }
 
     /// <param name="name">Different for each grant.</param>
-    public void AddGrant(string player, string name, params PatchData[] items)
+    public static void AddGrant(this LocalBackend backend, string player, string name, params PatchData[] items)
     {
-        using var _ = Lock(Home(player));
-        var all = ReadGrants(player);
+        string home = backend.Home(player);
+        using var _ = LocalBackend.Lock(home);
+        var all = ReadGrants(home);
         // Later than all that a device may have read, or that device's deletion would take it along.
         long now = (long)(Device.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
         long timestamp = all.patches.Select(static grant => grant.timestamp + 1).Append(now).Max();
         all.patches.Add(new Grant { patch = name, timestamp = timestamp, data = items });
-        FileUtils.WriteJSON(GrantsPath(player), all);
+        FileUtils.WriteJSON(GrantsPath(home), all);
     }
 
     /// <summary>Forgets the grants up to that timestamp; others may have come since they were read.</summary>
-    public void DeleteGrants(string player, long until)
+    public static void DeleteGrants(this LocalBackend backend, string player, long until)
     {
-        using var _ = Lock(Home(player));
-        var all = ReadGrants(player);
-        if (all.patches.RemoveAll(grant => grant.timestamp <= until) > 0) FileUtils.WriteJSON(GrantsPath(player), all);
+        string home = backend.Home(player);
+        using var _ = LocalBackend.Lock(home);
+        var all = ReadGrants(home);
+        if (all.patches.RemoveAll(grant => grant.timestamp <= until) > 0) FileUtils.WriteJSON(GrantsPath(home), all);
     }
 
-    VersionKeyPair[] ReadHeads(string player)
+    static VersionKeyPair[] ReadHeads(string home)
     {
-        var heads = FileUtils.ReadJSON<List<VersionKeyPair?>>(HeadsPath(player)).OfType<VersionKeyPair>().ToArray();
+        var heads = FileUtils.ReadJSON<List<VersionKeyPair?>>(HeadsPath(home)).OfType<VersionKeyPair>().ToArray();
         if (heads.Select(static head => head.key).Order().SequenceEqual(HeadVersionCollection.Keys.Order()))
             return heads;
 
-        if (File.Exists(HeadsPath(player))) SafeFile.SetAside(HeadsPath(player), "It doesn't name each part once");
-        return FindHeads(player);
+        if (File.Exists(HeadsPath(home))) SafeFile.SetAside(HeadsPath(home), "It doesn't name each part once");
+        return FindHeads(home);
     }
 
     /// <summary>Works out the versions from the names of the stored parts, in case their own file is lost.</summary>
-    VersionKeyPair[] FindHeads(string player) => HeadVersionCollection.Keys.Select(key => new VersionKeyPair(key,
-        (IsKnown(player) ? Directory.GetFiles(Home(player), $"{key}.*.json") : [])
+    static VersionKeyPair[] FindHeads(string home) => HeadVersionCollection.Keys.Select(key => new VersionKeyPair(key,
+        (Directory.Exists(home) ? Directory.GetFiles(home, $"{key}.*.json") : [])
             .Select(static path => VersionHelpers.GetPatchVersion(Path.GetFileNameWithoutExtension(path)))
             .DefaultIfEmpty().Max())).ToArray();
 
@@ -95,12 +104,11 @@ public sealed partial class LocalBackend
     /// Reads the grants of a player. A copy, because the file may hold nulls in its lists, which <see cref="Snapshot"/>
     /// leaves out.
     /// </summary>
-    GrantsFile ReadGrants(string player) => Snapshot.Of(FileUtils.ReadJSON<GrantsFile>(GrantsPath(player)));
+    static GrantsFile ReadGrants(string home) => Snapshot.Of(FileUtils.ReadJSON<GrantsFile>(GrantsPath(home)));
 
-    string HeadsPath(string player) => Path.Combine(Home(player), "heads.json");
-    string GrantsPath(string player) => Path.Combine(Home(player), "patches.json");
-    string PartPath(string player, VersionKeyPair head) =>
-        Path.Combine(Home(player), $"{head.key}.{head.version}.json");
+    static string HeadsPath(string home) => Path.Combine(home, "heads.json");
+    static string GrantsPath(string home) => Path.Combine(home, "patches.json");
+    static string PartPath(string home, VersionKeyPair head) => Path.Combine(home, $"{head.key}.{head.version}.json");
 
     public sealed class Grant
     {

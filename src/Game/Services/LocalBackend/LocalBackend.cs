@@ -14,8 +14,6 @@ public sealed partial class LocalBackend(string folder)
 
     static readonly ConcurrentDictionary<(string Method, string Pattern), Route> routes = new();
 
-    static LocalBackend() => AccountRoutes.Register();
-
     /// <summary>The folder of the backend; empty for one beside the player's data.</summary>
     public static string Folder { get; set; } = "";
 

@@ -34,7 +34,7 @@ public sealed partial class OrvantaController
     /// <summary>The platform's proof that <see cref="ProfileId"/> is the player's own, or null.</summary>
     public string? AccessToken => ReadProfile()?.Data?.GetLegacyGamerAccessToken().Data;
 
-    static string SavedProfileId => PlayerSave.Find()?.importantData.playerOrvantaId ?? "";
+    static string SavedProfileId => Core.GetOrDefault<ISavedGame>()?.PlayerId ?? "";
 
     /// <summary>Called where a platform might want a login. Ours tells of changes by itself.</summary>
     public void CheckUserAuth() { }

@@ -43,15 +43,11 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     {
         get
         {
-            // Some texts differ for players with a dog, and the pet may have changed since the last look.
-            key = ABHelper.GetSplitLocalizationForRule(AbRule.DogsGroupEnabled, key);
-            key = ABHelper.GetSplitLocalizationForRule(AbRule.DogPetSelected, key);
+            // Asked at each look, as the pet may have changed since the last one.
+            var pet = Core.GetOrDefault<IPet>();
+            key = pet?.GetTextKey(key) ?? key;
             if (merged.TryGetValue(key, out string? text))
-            {
-                return text.Contains(IPet.NameToken) && Core.GetOrDefault<IPet>() is { } pet
-                    ? pet.FormatStringWithCurrentCatName(text)
-                    : text;
-            }
+                return pet != null && text.Contains(IPet.NameToken) ? pet.FormatStringWithCurrentCatName(text) : text;
             if (key.Length == 0) return key;
             if (reportedKeys.Add(key)) GameLogger.Warn("No text for '{0}'", key);
             MissingContent.Tell("text", key);
