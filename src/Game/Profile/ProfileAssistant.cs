@@ -60,8 +60,7 @@ public sealed class ProfileAssistant : SingleCoreController
 
     protected override void OnFrame()
     {
-        if (!isDirty || !DebugPanel.GetCategoryStatus("Balances") || !Core.Exists<Inventory>() || !UnbiasedTime.Synced)
-            return;
+        if (!isDirty || !DebugPanel.GetCategoryStatus("Balances") || !UnbiasedTime.Synced) return;
         DebugPanel.Log("Current time: ", "Balances", UnbiasedTime.Now);
         isDirty = false;
     }

@@ -27,7 +27,7 @@ public sealed class UserProfile
         return progress.currentWorld;
     }
 
-    public void SetCurrentWorld(World world) => persistedData.mapProgressData.currentWorld = world.worldGUID;
+    public void SetCurrentWorld(string guid) => persistedData.mapProgressData.currentWorld = guid;
 
     /// <summary>How often a level was played; -1 for one without an entry.</summary>
     public int GetLevelTotalAttempts(int level) =>
@@ -52,20 +52,6 @@ public sealed class UserProfile
     {
         var entry = GetLevelData(level);
         entry.stars = Math.Max(entry.stars, stars);
-    }
-
-    /// <summary>
-    /// Those of the given items that a level has unlocked and that the player hasn't seen in the shop yet. With the
-    /// check of the inventory, owned ones are left out, too.
-    /// </summary>
-    public static List<string> GetUnseenItemGuids(IEnumerable<string> itemGuids, bool checkInventory)
-    {
-        var kinds = Core.Get<ItemDB>()!;
-        var inventory = checkInventory ? Core.Get<Inventory>() : null;
-        var seen = PlayerSave.Character.itemsAlreadySeen;
-        return itemGuids.Where(guid => guid != "" && !seen.Contains(guid) &&
-            inventory?.GetInventoryItemByBaseGUID(guid) == null &&
-            kinds.IsItemAvailable(guid, out int restriction) && restriction != 0).ToList();
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,

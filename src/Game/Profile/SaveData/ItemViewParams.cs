@@ -16,19 +16,6 @@ public sealed class ItemViewParams
     {
         foreach (var part in other?.partParams ?? []) partParams.Add(new ItemPartParams(part));
     }
-
-    /// <summary>Gives each layer, front and back, the yarn that it has in somebody's look.</summary>
-    public void ApplyClothParams(CatCloth? cloth, ItemTag itemTag)
-    {
-        if (itemTag != ItemTag.KnittingItem || cloth?.Patterns is not { } patterns) return;
-        int start = ItemHelper.GetLowestPartIndex(partParams);
-        foreach (var part in partParams)
-        {
-            if (patterns.ElementAtOrDefault(part.GetLayerIndex(withBack: true, start)) is not { } pattern) continue;
-            part.patternGUID = pattern.PatternGuid;
-            if (pattern.Colors is [var color, ..]) part.color = color;
-        }
-    }
 }
 
 /// <summary>The yarn of one part. Parts are named "layer_0", "layer_1" and, behind the pet, "layer_0_back".</summary>

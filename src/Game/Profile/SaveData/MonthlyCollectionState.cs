@@ -186,9 +186,4 @@ public sealed class CollectionShopState
 
     public void SetRewardAsAlternative(bool value) => IsAlternative = value;
     public void IncrementPurchase(int count) => Purchased += count;
-
-    /// <summary>The player has something that is in that package.</summary>
-    internal static bool IsAnyOwned(string packageGuid) =>
-        Core.Get<StoreDB>()?.FindPackageByGUID(packageGuid) is { } package && Core.Get<Inventory>() is { } inventory
-        && package.entryData.Exists(entry => inventory.GetInventoryItemByBaseGUID(entry.itemGUID) != null);
 }

@@ -41,6 +41,12 @@ public static partial class Configuration
 
     public enum ParamState { NotFound, WrongType, Found }
 
+    /// <summary>
+    /// The suffixes under which the player's own value of a key may be found, "/test/case", in order; the last one is
+    /// empty.
+    /// </summary>
+    public static IReadOnlyList<string> PlayersCases { get; internal set; } = [""];
+
     /// <summary>For each of the player's test cases: the keys, and each key with the case's name added.</summary>
     static Dictionary<string, string>[] keysCache = [];
     static readonly Dictionary<string, string[]> keysByType = new();
@@ -86,7 +92,7 @@ public static partial class Configuration
     public static ParamState GetParam<T>(string key, out Param? param)
     {
         Init();
-        var cases = ABGroup.GetSplitPrefexes();
+        var cases = PlayersCases;
         if (keysCache.Length != cases.Count) ForgetKeys(cases.Count);
         for (int i = 0; i < cases.Count; i++)
         {
