@@ -142,7 +142,7 @@ public sealed partial class Game : PseudoScene, IBackable, IBoosterScreen
         _time = 0;
         undoPurchase = null;
         _waitForTutorial = entry is { WaitForTutorial: true } && Lessons is { StartWithPetChoice: true };
-        if (_waitForTutorial) Windowsill.Draw();
+        if (_waitForTutorial) Windowsill.Preload();
         LevelInPlay.IsEndless = WasEndless = entry is { isUnlimitedLevel: true };
         StartLevel(entry?.LevelProfileAsset, register: true);
         if (_levelProfile == null) yield break;

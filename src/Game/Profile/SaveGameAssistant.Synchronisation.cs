@@ -10,16 +10,32 @@ public sealed partial class SaveGameAssistant
 {
     const float SecondsToNextComparison = 30, SecondsBeforeLoginError = 5, SecondsBeforeFetchError = 3;
 
-    bool isSynchronising, isAnotherSyncDue, isAsking;
+    Link link;
+    bool isAnotherSyncDue;
     Statuses lastStatus;
 
     /// <summary>This device had a save that can't be read. The player is told if no other takes its place.</summary>
     bool isSaveLost;
 
-    /// <summary>
-    /// The save of the backend may be overwritten: it is older than this one, or the player gave it up.
-    /// </summary>
-    bool isCompared;
+    /// <summary>How this device's save stands to the backend's. Only in step is anything sent.</summary>
+    enum Link
+    {
+        /// <summary>Not known yet: the login isn't over, or the player has to try again.</summary>
+        Open,
+
+        Comparing,
+
+        /// <summary>The player is asked which save goes on.</summary>
+        Asking,
+
+        /// <summary>The game goes on without the backend, whose save nobody has looked at.</summary>
+        Apart,
+
+        /// <summary>The backend's save may be overwritten: it is older than this one, or the player gave it up.</summary>
+        InStep,
+    }
+
+    bool IsComparing => link is Link.Comparing or Link.Asking;
 
     /// <summary>Other services have already built on the document.</summary>
     static bool IsInPlay => Core.GetOrDefault<ProfileAssistant>()?.FirstPassSolved == true;
@@ -35,31 +51,29 @@ public sealed partial class SaveGameAssistant
     void AssistantRoutine()
     {
         GameLogger.UserProfile.Info("Start sync routine");
-        isAnotherSyncDue = isSynchronising;
-        if (isSynchronising)
+        isAnotherSyncDue = IsComparing;
+        if (IsComparing)
         {
             GameLogger.UserProfile.Warn("Another sync was not completed yet!");
             return;
         }
-        IsPersistedDataSynchronized = false;
         StartRoutine(SyncPersistedData(account!));
     }
 
     IEnumerator SyncPersistedData(AccountAssistant account)
     {
-        isSynchronising = true;
-        isCompared = false;
+        link = Link.Comparing;
         try
         {
             // Even offline the game must know whose save it starts with.
-            while (isUploading || (PlayerId == "" && !IsInPlay)) yield return null;
+            while (!lastSaveRequestCompleted || (PlayerId == "" && !IsInPlay)) yield return null;
             GameLogger.UserProfile.Info("Begin data synchronization");
             isAnotherSyncDue = false;
             if (PlayerId == "" || TakeOwnSave(PlayerId)) yield return FollowStatus(account);
         }
         finally
         {
-            isSynchronising = false;
+            if (IsComparing) link = Link.Open;
         }
         if (isAnotherSyncDue && !hasLeft) AssistantRoutine();
     }
@@ -101,7 +115,11 @@ public sealed partial class SaveGameAssistant
     void AskToTryAgain(string reason, bool isDamaged, Action retry)
     {
         GameLogger.UserProfile.Warn("{0}. Can't enable offline mode", reason);
-        Popups?.AskToTryAgain(isDamaged, retry, playAnew: () => CompareLater("The player begins anew"));
+        Popups?.AskToTryAgain(isDamaged, retry, playAnew: () =>
+        {
+            // A comparison that has begun since then has the say.
+            if (link is Link.Open or Link.Apart) CompareLater("The player begins anew");
+        });
     }
 
     /// <summary>The player isn't in a level, and free for a question.</summary>
@@ -156,9 +174,9 @@ public sealed partial class SaveGameAssistant
     IEnumerator AskWhichSave(PersistedData local, PersistedData remote)
     {
         PersistedData? chosen = null;
-        isAsking = true;
+        link = Link.Asking;
         yield return Popups?.AskWhichSave(local, remote, save => chosen = save);
-        isAsking = false;
+        link = Link.Comparing;
 
         if (chosen == null)
         {
@@ -185,22 +203,22 @@ public sealed partial class SaveGameAssistant
         {
             bool hasEnded = account?.Status is Statuses.Online or Statuses.GetTovariTokenEroror
                 or Statuses.UpdateHeadVersionError;
-            if (hasEnded && timedUploads && !isSynchronising) account!.TryUpdateCurrentUser();
+            if (hasEnded && timedUploads && !IsComparing) account!.TryUpdateCurrentUser();
         });
     }
 
     void PlayOffline(string reason)
     {
         GameLogger.UserProfile.Warn(reason);
-        GoOn();
+        GoOn(Link.Apart);
     }
 
-    void GoOn()
+    void GoOn(Link next)
     {
         Popups?.StopAsking();
         if (isSaveLost && IsNewHere) Popups?.TellLostSave();
         isSaveLost = false;
-        IsPersistedDataSynchronized = true;
+        link = next;
     }
 
     void KeepLocal()
@@ -247,8 +265,7 @@ public sealed partial class SaveGameAssistant
 
     void Settle()
     {
-        isCompared = true;
-        GoOn();
+        GoOn(Link.InStep);
         SetUpTimers();
         // A refused upload leads back here: the next one waits for the timer, or the two would chase each other.
         if (!hasUploadFailed) TryUpload();

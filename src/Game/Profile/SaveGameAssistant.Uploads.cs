@@ -11,7 +11,8 @@ public sealed partial class SaveGameAssistant
     readonly List<SaveData.Timer> syncTimers = new();
 
     PersistedDataFlags changedSinceUpload;
-    bool isUploading, isAnotherUploadDue;
+    Routine? upload;
+    bool isAnotherUploadDue;
     bool timedUploads = true;
     bool hasUploadFailed;
 
@@ -19,7 +20,9 @@ public sealed partial class SaveGameAssistant
     int failedUploads;
 
     /// <summary>No upload is on its way.</summary>
-    public bool lastSaveRequestCompleted => !isUploading;
+    public bool lastSaveRequestCompleted => upload is not { IsDone: false };
+
+    bool MayUpload => link == Link.InStep && !hasLeft;
 
     /// <summary>Switches timed uploads on or off. They are off during a level.</summary>
     public void SetTimerSaveEnabled(bool value)
@@ -69,7 +72,7 @@ public sealed partial class SaveGameAssistant
             return;
         }
         if (account is not { Status: AccountAssistant.Statuses.Online, IsDeleting: false }) return;
-        if (!isCompared || hasLeft || string.IsNullOrEmpty(important.playerOrvantaId)) return;
+        if (!MayUpload || string.IsNullOrEmpty(important.playerOrvantaId)) return;
         if (important.currentLevel < ProjectParameters.MinLevelToPushProfile) return;
 
         if (!important.isMinPushLevelFixed)
@@ -78,31 +81,24 @@ public sealed partial class SaveGameAssistant
             GameLogger.UserProfile.Info("Applying a one time fix for the missing profile parts");
             MarkUnsent(Uploadable);
         }
-        isAnotherUploadDue = isUploading;
-        if (!isUploading && Connection.CheckForInternetConnection()) StartRoutine(Upload(account));
+        isAnotherUploadDue = !lastSaveRequestCompleted;
+        if (lastSaveRequestCompleted && Connection.CheckForInternetConnection())
+            upload = StartRoutine(Upload(account));
     }
 
     IEnumerator Upload(AccountAssistant account)
     {
-        isUploading = true;
-        try
+        do
         {
-            do
-            {
-                isAnotherUploadDue = false;
-                // Whoever has asked for it may be in the middle of a payment.
-                yield return Wait.EndOfFrame;
-                if (IsAnythingDirty()) Write();
-                // The next comparison may have begun meanwhile, and waits for this upload.
-                if (!isCompared || hasLeft || Document.commonData.unsentParts == PersistedDataFlags.None) break;
-                yield return Send(account, Document);
-            }
-            while (isAnotherUploadDue && !hasUploadFailed);
+            isAnotherUploadDue = false;
+            // Whoever has asked for it may be in the middle of a payment.
+            yield return Wait.EndOfFrame;
+            if (IsAnythingDirty()) Write();
+            // The next comparison may have begun meanwhile, and waits for this upload.
+            if (!MayUpload || Document.commonData.unsentParts == PersistedDataFlags.None) break;
+            yield return Send(account, Document);
         }
-        finally
-        {
-            isUploading = false;
-        }
+        while (isAnotherUploadDue && !hasUploadFailed);
     }
 
     IEnumerator Send(AccountAssistant account, PersistedData document)

@@ -45,7 +45,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     public bool IsInitialDataLoaded { get; private set; }
 
     /// <summary>The save was compared with that of the backend, or the game is played offline.</summary>
-    public bool IsPersistedDataSynchronized { get; private set; }
+    public bool IsPersistedDataSynchronized => link is Link.Apart or Link.InStep;
 
     string? ISavedGame.PlayerId => Document.importantData.playerOrvantaId;
 
@@ -143,7 +143,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     protected override void OnFrame()
     {
         WatchPlayerOnSplash();
-        if ((Input.WentDown && !isAsking) || !IsInPlay) lastPlayed = Device.Now;
+        if ((Input.WentDown && link != Link.Asking) || !IsInPlay) lastPlayed = Device.Now;
         if (IsAnythingDirty()) Write();
         for (int i = 0; i < syncTimers.Count; i++) syncTimers[i].Update(Time.UnscaledDelta);
     }

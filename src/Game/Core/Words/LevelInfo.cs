@@ -64,6 +64,8 @@ public enum BlockTypeFlag
     Firework = 262144,
     Clock = 524288,
     Pyramid = 1048576,
+    ChargedNeedle = 2097152,
+    PinCushion = 4194304,
 }
 
 /// <summary>What occurs in a level, at a glance.</summary>

@@ -16,7 +16,6 @@ public sealed partial class GoldenFishesController : SingleCoreController, IGold
 
     public bool IsReady => _configLoaded && _dataProvider.IsReady;
 
-    /// <summary>The current document of the events has come.</summary>
     public bool IsRemoteReady => IsReady && _configReadyRemote;
 
     /// <summary>The event that runs now.</summary>

@@ -4,17 +4,13 @@ namespace Purlpaws;
 public static partial class BlockHelper
 {
     public static bool RequireColor(BlockType type) => Has(type, BlockFlags.RequireColor);
+    public static bool RequireCoords(BlockType type) => Has(type, BlockFlags.RequireCoords);
 
     /// <summary>The level of a new obstacle unless the designer says otherwise.</summary>
-    public static int GetSpawnLevel(BlockType type) => type is BlockType.ChargedNeedle or BlockType.VineRoot ? 2 : 1;
+    public static int GetSpawnLevel(BlockType type) => KindOf(type).SpawnLevel;
 
     /// <summary>The fewest and the most colours that an obstacle can ask for.</summary>
-    public static (int Min, int Max) GetMinMaxColors(BlockType type) => type switch
-    {
-        BlockType.CakeSmall => (3, 3),
-        BlockType.Cake => (3, 5),
-        _ => (0, 0),
-    };
+    public static (int Min, int Max) GetMinMaxColors(BlockType type) => KindOf(type).Colors;
 
     public static BlockSlotFlags SwitchFlag(BlockSlotFlags flags, BlockSlotFlags newFlag, bool isOn) =>
         isOn ? flags | newFlag : flags & ~newFlag;
@@ -26,9 +22,7 @@ public static partial class BlockHelper
     /// <summary>Where an obstacle's path may go on, after a step from one cell to another.</summary>
     public static SideBit GetMultiblockerPathSides(BlockType type, int2 prev, int2 cur)
     {
-        if (type is BlockType.Bag or BlockType.VineRoot or BlockType.Soap or BlockType.BlockerZone)
-            return SideBit.Cross;
-        if (type != BlockType.ChargedNeedle) return SideBit.None;
+        if (type != BlockType.ChargedNeedle) return RequireCoords(type) ? SideBit.Cross : SideBit.None;
         if (prev != int2.Null && cur != int2.Null) return prev.x == cur.x ? SideBit.Vertical : SideBit.Horizontal;
         GameLogger.Match3.Error("You must provide prev and cur coords for {0} path. Returning {1}", type, SideBit.None);
         return SideBit.None;

@@ -1,3 +1,6 @@
+using Aim = Purlpaws.FishBowl.TargetType;
+using Hits = Purlpaws.IBlock.DestroyType;
+
 namespace Purlpaws;
 
 // The table of kinds. The balancers ask it for every cell many times a move, so it is an array.
@@ -34,11 +37,23 @@ public static partial class BlockHelper
         SupportsConveyorMovement = 1 << 22,
     }
 
-    /// <summary>The row of a kind; None for a number that is no kind.</summary>
-    public static BlockFlags GetBlockFlags(BlockType type) => Kinds.Of(type).Flags;
+    /// <summary>All that the game asks of a kind, besides what its class does.</summary>
+    /// <param name="Levels">How many stages it has.</param>
+    /// <param name="Hits">Which hits reach it, those of a pin too.</param>
+    /// <param name="Code">Its two letters in the analytics; the parts of one mechanic share theirs.</param>
+    /// <param name="Aim">What the plate's paw counts it among; null for what it only strikes as the goal.</param>
+    /// <param name="Template">Its object template, if that isn't called like the kind.</param>
+    /// <param name="SpawnLevel">The level of a new one unless the designer says otherwise.</param>
+    /// <param name="Colors">The fewest and the most colours that it can ask for.</param>
+    /// <param name="HasExtraData">See <see cref="M3Helper.HasExtraBlockData(BlockType, bool)"/>.</param>
+    internal sealed record Kind(BlockFlags Flags, int Levels, Hits Hits, string Code, Aim? Aim,
+        string? Template = null, int SpawnLevel = 1, (int Min, int Max) Colors = default, bool HasExtraData = false);
 
-    /// <summary>How many stages the kind has.</summary>
-    public static int GetLevels(BlockType type) => Kinds.Of(type).Levels;
+    /// <summary>The row of a kind; that of None for a number that is no kind.</summary>
+    internal static Kind KindOf(BlockType type) => Kinds.Rows[(uint)type < (uint)Kinds.Rows.Length ? (int)type : 0];
+
+    public static BlockFlags GetBlockFlags(BlockType type) => KindOf(type).Flags;
+    public static int GetLevels(BlockType type) => KindOf(type).Levels;
 
     static class Kinds
     {
@@ -54,38 +69,47 @@ public static partial class BlockHelper
 
         const BlockFlags Box = Counted | Beside | Filled | Placeable;
 
-        static readonly (BlockFlags Flags, int Levels)[] rows = Enumerable
-            .Range(0, (int)Enum.GetValues<BlockType>().Max() + 1)
-            .Select(static number => Describe((BlockType)number)).ToArray();
+        public static readonly Kind[] Rows = Enumerable.Range(0, (int)Enum.GetValues<BlockType>().Max() + 1)
+            .Select(static number => Describe(Enum.IsDefined((BlockType)number) ? (BlockType)number : BlockType.None))
+            .ToArray();
 
-        public static (BlockFlags Flags, int Levels) Of(BlockType type) =>
-            (uint)type < (uint)rows.Length ? rows[(int)type] : default;
-
-        static (BlockFlags, int) Describe(BlockType type) => type switch
+        static Kind Describe(BlockType type) => type switch
         {
-            BlockType.Block or BlockType.Egg => (Box, 5),
-            BlockType.Clock => (Box, 1),
-            BlockType.Branch => (Cover | Counted | Placeable | Riding, 2),
-            BlockType.Net => (Cover | Counted | Placeable | Holding, 2),
-            BlockType.Cake or BlockType.CakeSmall => (Box | BlockFlags.RequireColors, 1),
-            BlockType.CakePart => (Counted | Numbered | Beside | Filled | BlockFlags.CanBeSpawnedFromBlocker, 1),
-            BlockType.Bag => (Rooted | Spread | Filled | Placeable, 1),
-            BlockType.Scissors => (Beside | Moving, 1),
-            BlockType.Basket =>
-                (Colored | Counted | BlockFlags.RequireExtraData | Beside | Placeable | Lasting, 3),
-            BlockType.Vine =>
-                (Cover | Counted | BlockFlags.RequireBlockFlags | Rooted | Numbered | Beside | Holding | Moving, 1),
-            BlockType.VineRoot => (Box & ~BlockFlags.CanBeSpawnedFromBlocker | Spread, 2),
-            BlockType.Soap => (Cover | Counted | Spread | Beside | Placeable | Holding | Lasting | Moving, 1),
-            BlockType.BlockerZone => (Colored | Counted | Rooted | Spread | Filled | Placeable | Fixed, 1),
-            BlockType.Stone => (Box | BlockFlags.IsChipBlockType | BlockFlags.IsBlockHeavy
-                | BlockFlags.CanBePartialTarget | Riding, 5),
-            BlockType.Firework => (Counted | BlockFlags.RequireTypeFlags | Rooted | Numbered | Filled | Placeable, 1),
-            BlockType.Pyramid => (Colored | Counted | Filled | Placeable, 1),
-            BlockType.ChargedNeedle => (Counted | Rooted | Numbered | Spread | Beside | Fixed
-                | BlockFlags.CanBeSpawnedFromBlocker | BlockFlags.CanBeSpawnedByUser, 2),
-            BlockType.PinCushion => (Box | Colored, 5),
-            _ => default,
+            BlockType.None => new(BlockFlags.None, 0, Hits.None, "", null),
+            BlockType.Block => new(Box, 5, Hits.UserOnly, "Bl", Aim.GiftBox),
+            BlockType.Egg => new(Box, 5, Hits.UserOnly, "Eg", null),
+            BlockType.Clock => new(Box, 1, Hits.UserOnly, "Cl", Aim.ClockBlock),
+            BlockType.Branch => new(Cover | Counted | Placeable | Riding, 2, Hits.All, "Mo", Aim.Moth),
+            BlockType.Net => new(Cover | Counted | Placeable | Holding, 2, Hits.All, "Nt", Aim.Net),
+            BlockType.Cake => new(Box | BlockFlags.RequireColors, 1, Hits.UserOnly, "Ck", Aim.Cake,
+                Colors: (3, 5), HasExtraData: true),
+            BlockType.CakeSmall => new(Box | BlockFlags.RequireColors, 1, Hits.UserOnly, "Cs", Aim.Cake,
+                "BeadBoxSmall", Colors: (3, 3), HasExtraData: true),
+            BlockType.CakePart => new(Counted | Numbered | Beside | Filled | BlockFlags.CanBeSpawnedFromBlocker, 1,
+                Hits.UserOnly, "Ck", null, HasExtraData: true),
+            BlockType.Bag => new(Rooted | Spread | Filled | Placeable, 1, Hits.None, "Sc", null, HasExtraData: true),
+            BlockType.Scissors => new(Beside | Moving, 1, Hits.UserOnly, "Sc", Aim.Scissors, HasExtraData: true),
+            BlockType.TapePart => new(BlockFlags.None, 0, Hits.UserOnly, "Sc", null),
+            BlockType.Basket => new(Colored | Counted | BlockFlags.RequireExtraData | Beside | Placeable | Lasting, 3,
+                Hits.UserOnly, "Bs", Aim.Basket, "BasketGenerator"),
+            BlockType.Vine => new(
+                Cover | Counted | BlockFlags.RequireBlockFlags | Rooted | Numbered | Beside | Holding | Moving, 1,
+                Hits.UserOnly, "Vn", null, HasExtraData: true),
+            BlockType.VineRoot => new(Box & ~BlockFlags.CanBeSpawnedFromBlocker | Spread, 2,
+                Hits.UserOnly, "Vn", Aim.Liana, SpawnLevel: 2, HasExtraData: true),
+            BlockType.Soap => new(Cover | Counted | Spread | Beside | Placeable | Holding | Lasting | Moving, 1,
+                Hits.UserOnly, "So", Aim.Soap),
+            BlockType.BlockerZone => new(Colored | Counted | Rooted | Spread | Filled | Placeable | Fixed, 1,
+                Hits.None, "Bz", null, HasExtraData: true),
+            BlockType.Stone => new(Box | BlockFlags.IsChipBlockType | BlockFlags.IsBlockHeavy
+                | BlockFlags.CanBePartialTarget | Riding, 5, Hits.UserOnly, "Sn", Aim.Stone),
+            BlockType.Firework => new(Counted | BlockFlags.RequireTypeFlags | Rooted | Numbered | Filled | Placeable, 1,
+                Hits.None, "Fw", null, HasExtraData: true),
+            BlockType.Pyramid => new(Colored | Counted | Filled | Placeable, 1, Hits.None, "Py", null),
+            BlockType.ChargedNeedle => new(Counted | Rooted | Numbered | Spread | Beside | Fixed
+                | BlockFlags.CanBeSpawnedFromBlocker | BlockFlags.CanBeSpawnedByUser, 2,
+                Hits.UserOnly, "Cn", null, SpawnLevel: 2),
+            BlockType.PinCushion => new(Box | Colored, 5, Hits.UserOnly, "Pc", null),
         };
     }
 }

@@ -44,14 +44,15 @@ static class BlockerTemplates
         HiddenObject.Register();
     }
 
-    /// <summary>A piece that is one figure and nothing more.</summary>
+    /// <summary>A piece that is one figure and nothing more, but for the shape of a coloured obstacle.</summary>
     public static void Add<T>(string name, string figure, string layer = DrawLayers.Chips, int order = SortingOrder,
         bool followsSpeed = true) where T : Component, new() =>
         Templates.Register(name, () =>
         {
             var piece = new Node(name) { Layer = Match3Scene.Layer };
             AddFigure(piece, figure, layer, order, followsSpeed);
-            if (piece.Add<T>() is IBlock block and (PinCushion or Basket)) block.AddShape(order);
+            if (piece.Add<T>() is IBlock block && BlockHelper.RequireColor(M3Helper.GetBlockTypeValue(name)))
+                block.AddShape(order);
             return piece;
         });
 

@@ -42,19 +42,9 @@ public static partial class M3Helper
 
     public static IBlock.DestroyType GetDestroyType(BlockType type)
     {
-        switch (type)
-        {
-            case BlockType.Branch or BlockType.Net:
-                return IBlock.DestroyType.All;
-            case BlockType.Bag or BlockType.BlockerZone or BlockType.Firework or BlockType.Pyramid:
-                return IBlock.DestroyType.None;
-            case BlockType.None:
-            case var _ when !Enum.IsDefined(type):
-                EngineLog.Error($"BlockType {Types.BlockTypeToName(type)} is not supported yet.");
-                return IBlock.DestroyType.None;
-            default:
-                return IBlock.DestroyType.UserOnly;
-        }
+        if (type == BlockType.None || !Enum.IsDefined(type))
+            EngineLog.Error($"BlockType {Types.BlockTypeToName(type)} is not supported yet.");
+        return BlockHelper.KindOf(type).Hits;
     }
 
     /// <summary>The chip that carries an obstacle of this kind.</summary>
@@ -100,12 +90,12 @@ public static partial class M3Helper
         typesByName.Where(type => (flags & ChipTypeToFlag(type)) != 0).ToArray();
 
     /// <summary>The object template of an obstacle.</summary>
-    public static string GetPrefabName(BlockType type) => type switch
-    {
-        BlockType.Basket => "BasketGenerator",
-        BlockType.CakeSmall => "BeadBoxSmall",
-        _ => Types.BlockTypeToName(type),
-    };
+    public static string GetPrefabName(BlockType type) =>
+        BlockHelper.KindOf(type).Template ?? Types.BlockTypeToName(type);
+
+    /// <summary>The obstacle with that object template; None if there is none.</summary>
+    public static BlockType GetBlockTypeValue(string prefabName) =>
+        Array.Find(Enum.GetValues<BlockType>(), type => type != BlockType.None && GetPrefabName(type) == prefabName);
 
     public static string GetPrefabName(WallType type) => type switch
     {
@@ -127,13 +117,8 @@ public static partial class M3Helper
 
     /// <summary>The planner looks at the colours or the other parts of such an obstacle, too.</summary>
     /// <param name="isRoot">It is the main one of several parts.</param>
-    public static bool HasExtraBlockData(BlockType type, bool isRoot) => type switch
-    {
-        BlockType.Cake or BlockType.Bag or BlockType.Scissors or BlockType.Vine or BlockType.VineRoot
-            or BlockType.CakeSmall or BlockType.CakePart or BlockType.Firework => true,
-        BlockType.BlockerZone => isRoot,
-        _ => false,
-    };
+    public static bool HasExtraBlockData(BlockType type, bool isRoot) =>
+        BlockHelper.KindOf(type).HasExtraData && (isRoot || type != BlockType.BlockerZone);
 
     public static bool HasExtraBlockData(IBlockLogic block) =>
         HasExtraBlockData(block.type, block is BlockerZone { isRoot: true });

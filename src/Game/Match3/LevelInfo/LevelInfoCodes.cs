@@ -5,40 +5,22 @@ namespace Purlpaws.Analytics.LevelInfo;
 /// <summary>The two letters for each thing in a level. The parts of one mechanic share theirs.</summary>
 static class LevelInfoCodes
 {
-    public static readonly Dictionary<string, string> Mechanics = new()
+    public static readonly Dictionary<string, string> Mechanics = new(
+        from type in Enum.GetValues<BlockType>()
+        where type != BlockType.None
+        select KeyValuePair.Create(NameOf(type), BlockHelper.KindOf(type).Code))
     {
-        ["Block"] = "Bl",
-        ["Basket"] = "Bs",
         ["Bubble"] = "Bu",
-        ["BlockerZone"] = "Bz",
-        ["Cake"] = "Ck",
-        ["CakePart"] = "Ck",
-        ["Clock"] = "Cl",
-        ["ChargedNeedle"] = "Cn",
         ["Conveyor"] = "Co",
-        ["CakeSmall"] = "Cs",
         ["Duck"] = "Du",
-        ["Egg"] = "Eg",
-        ["Firework"] = "Fw",
         ["HiddenObject"] = "Ho",
-        ["Branch"] = "Mo",
-        ["Net"] = "Nt",
-        ["PinCushion"] = "Pc",
         ["Pillow"] = "Pi",
         ["Portal"] = "Po",
-        ["Pyramid"] = "Py",
-        ["Bag"] = "Sc",
-        ["Scissors"] = "Sc",
-        ["Tape"] = "Sc",
         ["ScissorsTape"] = "Sc",
-        ["Stone"] = "Sn",
-        ["Soap"] = "So",
         ["ToyDrop"] = "Td",
         ["Sugar"] = "Td",
         ["Thimble"] = "Th",
         ["Tube"] = "Tu",
-        ["Vine"] = "Vn",
-        ["VineRoot"] = "Vn",
         ["BeadsWall"] = "W1",
         ["BambooWall"] = "W2",
     };
@@ -102,4 +84,7 @@ static class LevelInfoCodes
         [AbilityType.PawBoosterDiscount] = "Px",
         [AbilityType.PawBoosterReward] = "Pw",
     };
+
+    /// <summary>The mechanic that an obstacle belongs to.</summary>
+    public static string NameOf(BlockType type) => type == BlockType.TapePart ? "Tape" : type.ToString();
 }

@@ -41,7 +41,7 @@ public static class LevelInfoExtractor
         foreach (var spawn in cell.spawnSettings)
         {
             if (spawn.blockIdentity.blockType is var obstacle and not BlockType.None)
-                info.AddMechanic(obstacle == BlockType.TapePart ? "Tape" : obstacle.ToString());
+                info.AddMechanic(LevelInfoCodes.NameOf(obstacle));
             if (spawn.spawnChipIdentity.type is var chip and (ChipType.Sugar or ChipType.Duck or ChipType.Thimble))
                 info.AddMechanic(chip.ToString());
         }

@@ -9,7 +9,6 @@ public static partial class BlockHelper
     public static bool RequireRoot(BlockType type) => Has(type, BlockFlags.RequireRoot);
     public static bool RequireChildID(BlockType type) => Has(type, BlockFlags.RequireChildID);
     public static bool RequireColors(BlockType type) => Has(type, BlockFlags.RequireColors);
-    public static bool RequireCoords(BlockType type) => Has(type, BlockFlags.RequireCoords);
     public static bool CanMultiselectSpawn(BlockType type) => Has(type, BlockFlags.CanMultiselectSpawn);
     public static bool CanSpawn(BlockType type) => Has(type, BlockFlags.CanSpawn);
     public static bool CanBeSpawnedFromBlocker(BlockType type) => Has(type, BlockFlags.CanBeSpawnedFromBlocker);

@@ -103,10 +103,6 @@ public static partial class M3Helper
     public static ChipTypeFlags TypeListToTypeFlags(IEnumerable<ChipType> types) =>
         types.Aggregate(ChipTypeFlags.None, static (flags, type) => flags | ChipTypeToFlag(type));
 
-    /// <summary>The obstacle with that object template; None if there is none.</summary>
-    public static BlockType GetBlockTypeValue(string prefabName) =>
-        Array.Find(Enum.GetValues<BlockType>(), type => type != BlockType.None && GetPrefabName(type) == prefabName);
-
     public static bool CanBlockContainChip(string prefabName) =>
         BlockHelper.CanContainChip(GetBlockTypeValue(prefabName));
 

@@ -9,7 +9,7 @@ static class Windowsill
     const float SillHeight = 468;
 
     /// <summary>Draws the window on other threads while the first level is built.</summary>
-    public static void Draw() => Art.Preload([Window]).Forget();
+    public static void Preload() => Art.Preload([Window]).Forget();
 
     public static Image AddRoom(IHasNode parent)
     {

@@ -11,7 +11,7 @@ static class DealConditions
     {
         if (PlayerSave.Find()?.importantData is not { } player
             || Core.Get<Inventory>() is not { } inventory) return false;
-        var contest = Core.GetOrDefault<IContestSchedule>()?.ActiveFashionWeek;
+        var contest = Core.GetOrDefault<IFashionWeekController>()?.ActiveFashionWeek;
         return condition.conditionType switch
         {
             OfferConditionType.DateTimeGreater => UnbiasedTime.Now > condition.ParseDateTime(DateFormat),

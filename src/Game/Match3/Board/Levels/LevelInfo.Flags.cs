@@ -46,6 +46,5 @@ public static class AssetInfoExtentions
         color is >= ChipColor.Red and <= ChipColor.Candy ? (ChipColorFlag)(1 << ((int)color - 1)) : ChipColorFlag.None;
 
     static BlockTypeFlag FlagOf(BlockType type) =>
-        type is >= BlockType.Block and <= BlockType.ChargedNeedle
-            ? (BlockTypeFlag)(1 << ((int)type - 1)) : BlockTypeFlag.None;
+        type > BlockType.None ? (BlockTypeFlag)(1 << ((int)type - 1)) : BlockTypeFlag.None;
 }

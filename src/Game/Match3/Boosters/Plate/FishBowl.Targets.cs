@@ -96,26 +96,16 @@ public partial class FishBowl
 
     public static List<Slot> GetCrushCandidates(TargetType type) => type switch
     {
-        TargetType.GiftBox => CellsWith(BlockType.Block),
         TargetType.Toy => M3Helper.GetAllSlotsWithTarget(FieldTarget.SugarDrop),
-        TargetType.Cake => Slot.GetAll(static slot => slot.block?.type is BlockType.Cake or BlockType.CakeSmall),
         TargetType.Pillow => Slot.GetAll(static slot => slot.jelly != null),
-        TargetType.Moth => CellsWith(BlockType.Branch),
-        TargetType.Scissors => CellsWith(BlockType.Scissors),
+        TargetType.SoapBubble => Slot.GetAll(static slot => slot.soapBubble != null),
         TargetType.SimpleChip => CellsWith(ChipType.SimpleChip),
         TargetType.Bird => CellsWith(ChipType.Bird),
         TargetType.Flower => CellsWith(ChipType.SimpleBomb),
         TargetType.Button => CellsWith(ChipType.CrossBomb),
         TargetType.Thimble => CellsWith(ChipType.Thimble),
-        TargetType.Net => CellsWith(BlockType.Net),
-        TargetType.Basket => CellsWith(BlockType.Basket),
-        TargetType.Soap => CellsWith(BlockType.Soap),
-        TargetType.Liana => CellsWith(BlockType.VineRoot),
-        TargetType.SoapBubble => Slot.GetAll(static slot => slot.soapBubble != null),
         TargetType.ExtraMoves => CellsWith(ChipType.ExtraMoves),
-        TargetType.Stone => CellsWith(BlockType.Stone),
-        TargetType.ClockBlock => CellsWith(BlockType.Clock),
-        _ => [],
+        _ => Slot.GetAll(slot => slot.GetBlockLogic() is { } obstacle && BlockHelper.KindOf(obstacle.type).Aim == type),
     };
 
     /// <summary>Chooses a cell: if steered, in the two lowest or highest rows, and rather without a special.</summary>
@@ -160,7 +150,6 @@ public partial class FishBowl
         return mode;
     }
 
-    static List<Slot> CellsWith(BlockType type) => Slot.GetAll(slot => slot.GetBlockLogic()?.type == type);
     static List<Slot> CellsWith(ChipType type) => Slot.GetAll(slot => slot.chip?.chipType == type);
 
     /// <summary>Spares multicolour chips, and toys unless something other than a moth covers them.</summary>

@@ -25,6 +25,22 @@ public class KindTableTests : BoardTest
     }
 
     [Fact]
+    public void The_board_of_all_obstacles_has_each_kind()
+    {
+        Start(ContentFiles.ReadText("levels/test/all-obstacles.txt"));
+        Assert.Equal(Enum.GetValues<BlockType>().Where(static type => BlockHelper.GetLevels(type) > 0),
+            Slot.GetAll().Select(static slot => slot.GetBlockLogic()?.type).OfType<BlockType>().Distinct().Order());
+    }
+
+    [Fact]
+    public void The_colour_blind_see_a_shape_on_each_coloured_obstacle()
+    {
+        Start(ContentFiles.ReadText("levels/test/all-obstacles.txt"));
+        Assert.All(Slot.GetAll(static slot => slot.block is { } block && BlockHelper.RequireColor(block.type)),
+            static slot => Assert.NotNull(slot.block!.Node.GetBelow<BlockColorInitializer>(inactive: true)));
+    }
+
+    [Fact]
     public void Of_several_sides_the_top_counts() => Assert.Equal((Side.Top, Side.Null), (
         BlockHelper.GetSide(BlockSlotFlags.IsRightSide | BlockSlotFlags.IsTopSide),
         BlockHelper.GetSide(BlockSlotFlags.VineEnabled)));

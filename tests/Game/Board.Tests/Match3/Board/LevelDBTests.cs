@@ -93,4 +93,13 @@ public class LevelDBTests : GameTest
             ChipColorFlag.Red | ChipColorFlag.Green | ChipColorFlag.Yellow,
             BlockTypeFlag.Egg | BlockTypeFlag.Stone), level.GetLevelElementsData());
     }
+
+    [Fact]
+    public void Levels_with_an_obstacle_can_be_found_whatever_its_kind() =>
+        Assert.All(Enum.GetValues<BlockType>(), static type =>
+        {
+            var blocks = BlockTypeFlag.None;
+            blocks.AddFlag(type);
+            Assert.Equal(type.ToString(), blocks.ToString());
+        });
 }

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// What the notifications and others ask of the live events. Each event registers its own in Core once it is ready.
+// What the notifications and others ask of the live events. Each event registers its own in Core.
 
 public interface IContestSchedule
 {
@@ -27,6 +27,9 @@ public interface IMonthlyCollectionSchedule
 
 public interface IGoldenFishesSchedule
 {
+    /// <summary>The current document of the races has come.</summary>
+    bool IsRemoteReady { get; }
+
     bool IsEventLive { get; }
 }
 

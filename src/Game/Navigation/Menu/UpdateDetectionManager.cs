@@ -51,7 +51,7 @@ public sealed class UpdateDetectionManager : SingleCoreController
                 documents, static () => IsReady<IGlobalConfig>(static config => config.IsRemoteReady)),
             new ConfigurationUpdateDetector(ServerApi.GoldenFishesConfigUrl.value,
                 "golden_fish_config_last_update_check_date",
-                documents, static () => IsReady<GoldenFishesController>(static fishes => fishes.IsRemoteReady)),
+                documents, static () => IsReady<IGoldenFishesSchedule>(static fishes => fishes.IsRemoteReady)),
         ];
 
         static bool IsReady<T>(Func<T, bool> ask) where T : class => Core.Map(ask, false);
