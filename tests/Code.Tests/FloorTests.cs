@@ -9,6 +9,9 @@ public sealed class FloorTests
     static readonly string[] excepted =
     [
         "Core/Files/JsonObjects.cs names PersistedData", // a text may only make records of the save
+        "Profile/SaveData/InventoryItemData.cs names Item", // a piece can be made of its kind
+        "Content/GlobalConfig/IFashionWeekData.cs names CatCloth", // a week can ask for a garment just as a pet wears it
+        "Content/GlobalConfig/FashionWeekDto.cs names CatCloth",
     ];
 
     // From the lowest up. They stand in the table of src/Game/README.md, of which the build leaves a copy here.

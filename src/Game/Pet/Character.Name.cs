@@ -26,6 +26,9 @@ public sealed partial class Character
         return name.Replace('<', '‹').Replace('>', '›').Replace('{', '(').Replace('}', ')');
     }
 
+    public string GetTextKey(string key) => ABHelper.GetSplitLocalizationForRule(AbRule.DogPetSelected,
+        ABHelper.GetSplitLocalizationForRule(AbRule.DogsGroupEnabled, key));
+
     public void SetCurrentCatName(string name)
     {
         if (CurrentPet is not { } pet || GetCatName(pet) == name) return;

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// The player's pet: which one it is, what it is called and what it wears. All that is in the save; a
 /// <see cref="CatView"/> only shows it.
 /// </summary>
-public sealed partial class Character : SingleCoreController, IPet
+public sealed partial class Character : SingleCoreController, IPet, IPetStats
 {
     public const string DEBUG_ADDITIONAL_CHIP_COUNT = "debug_additional_chip_count";
 
@@ -77,6 +77,7 @@ public sealed partial class Character : SingleCoreController, IPet
     protected override void OnRegister()
     {
         Core.Register<IPet>(this);
+        Core.Register<IPetStats>(this);
         CatView.OnCatRelease += OnCatRelease;
         StartRoutine(CountStats());
         StartRoutine(WatchInventory());
@@ -91,6 +92,7 @@ public sealed partial class Character : SingleCoreController, IPet
         _eventBus?.onItemAdded -= OnAddInventoryItem;
         _eventBus?.onItemKnitted -= OnItemKnitted;
         Core.Unregister<IPet>(this);
+        Core.Unregister<IPetStats>(this);
     }
 
     IEnumerator CountStats()

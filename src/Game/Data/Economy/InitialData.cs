@@ -38,3 +38,8 @@ public sealed class InitialEntry
     [JsonConverter(typeof(NameOrGuid))] public string item = "";
     public int count;
 }
+
+public static partial class Configuration
+{
+    public static InitialData? InitialData { get => Section<InitialData>(); set => SetSection(value); }
+}

@@ -16,7 +16,7 @@ public interface IInventory
 /// What the player owns. The save document has a record of each piece; the two change together. Things whose kind the
 /// game doesn't know stay in the save. Until <see cref="initialized"/> it is empty.
 /// </summary>
-public sealed partial class Inventory : SingleCoreController, IInventory
+public sealed partial class Inventory : SingleCoreController, IInventory, IBelongings
 {
     static readonly string[] DeletedFromGameItems = ["0d9c18c1-0286-443b-b3ab-09e1dea865cf"];
 
@@ -157,6 +157,7 @@ public sealed partial class Inventory : SingleCoreController, IInventory
     protected override void OnRegister()
     {
         Core.Register(eventBus);
+        Core.Register<IBelongings>(this);
         StartRoutine(Initialize());
     }
 
@@ -165,6 +166,7 @@ public sealed partial class Inventory : SingleCoreController, IInventory
         eventBus.onItemAdded -= OnItemAdded;
         eventBus.onItemRemoved -= ReportSpent;
         Core.Unregister(eventBus);
+        Core.Unregister<IBelongings>(this);
     }
 
     IEnumerator Initialize()

@@ -9,6 +9,19 @@ public static class ItemHelper
         .Where(static digit => digit is >= 0 and <= 8)
         .DefaultIfEmpty().Min();
 
+    /// <summary>Gives each layer, front and back, the yarn that it has in somebody's look.</summary>
+    public static void ApplyClothParams(this ItemViewParams view, CatCloth? cloth, ItemTag itemTag)
+    {
+        if (itemTag != ItemTag.KnittingItem || cloth?.Patterns is not { } patterns) return;
+        int start = GetLowestPartIndex(view.partParams);
+        foreach (var part in view.partParams)
+        {
+            if (patterns.ElementAtOrDefault(part.GetLayerIndex(withBack: true, start)) is not { } pattern) continue;
+            part.patternGUID = pattern.PatternGuid;
+            if (pattern.Colors is [var color, ..]) part.color = color;
+        }
+    }
+
     /// <summary>The player has a knitted copy of it that is off the needles.</summary>
     public static bool IsItemKnitted(Item? item, Inventory? inventory)
     {

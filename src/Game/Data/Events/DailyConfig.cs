@@ -29,3 +29,8 @@ public sealed class DailyConfig
         public override string ToString() => $"{Type} x {Amount}";
     }
 }
+
+public static partial class Configuration
+{
+    public static DailyConfig? DailyConfig { get => Section<DailyConfig>(); set => SetSection(value); }
+}

@@ -44,3 +44,12 @@ public sealed class TimeLimitedEventsConfig : ScriptableSettings<TimeLimitedEven
         public SerializableDateTime StartTime, EndTime;
     }
 }
+
+public static partial class Configuration
+{
+    public static TimeLimitedEventsConfig.TimeLimitedEvents? TimeLimitedEvents
+    {
+        get => Section<TimeLimitedEventsConfig.TimeLimitedEvents>();
+        set => SetSection(value);
+    }
+}

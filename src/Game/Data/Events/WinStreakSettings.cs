@@ -113,3 +113,12 @@ public sealed class WinStreakSettings : ScriptableSettings<WinStreakSettings>
         public int weight;
     }
 }
+
+public static partial class Configuration
+{
+    public static WinStreakSettings.MapData? WinStreakData
+    {
+        get => Section<WinStreakSettings.MapData>("WinStreakMap");
+        set => SetSection(value, "WinStreakMap");
+    }
+}

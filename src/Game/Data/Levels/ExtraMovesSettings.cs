@@ -125,3 +125,12 @@ public record struct ExtraMovesReward
 public record struct ExtraMovesBooster(BoosterType boosterType, int count);
 
 public record struct ExtraMoveChip(ChipType chipType, int count);
+
+public static partial class Configuration
+{
+    public static ExtraMovesSettings.ExtraMovesRewards? ExtraMovesRewards
+    {
+        get => Section<ExtraMovesSettings.ExtraMovesRewards>();
+        set => SetSection(value);
+    }
+}

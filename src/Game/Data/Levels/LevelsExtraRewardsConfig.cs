@@ -59,3 +59,12 @@ public static class LevelsExtraRewardsConfig
         public string rewardItem;
     }
 }
+
+public static partial class Configuration
+{
+    public static LevelsExtraRewardsConfig.LevelsExtraRewards? LevelsExtraRewards
+    {
+        get => Section<LevelsExtraRewardsConfig.LevelsExtraRewards>();
+        set => SetSection(value);
+    }
+}

@@ -91,3 +91,12 @@ public static partial class MilestoneRewardsConfig
     /// <param name="inventoryItem">The owned item that got the count.</param>
     public sealed record GrantedRewardItem(Item item, int quantity, InventoryItem inventoryItem);
 }
+
+public static partial class Configuration
+{
+    public static MilestoneRewardsConfig.MilestoneRewardsData? MilestoneRewards
+    {
+        get => Section<MilestoneRewardsConfig.MilestoneRewardsData>();
+        set => SetSection(value);
+    }
+}

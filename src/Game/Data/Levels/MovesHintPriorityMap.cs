@@ -39,3 +39,12 @@ public sealed partial class MovesHintPriorityMap : ScriptableSettings<MovesHintP
         ? shapes.Where(hasShape => hasShape(move)).Min(Data.Collection.FindIndex)
         : Data.Collection.FindIndex(entry => entry.IsMixOf(move.firstChipType, move.secondChipType));
 }
+
+public static partial class Configuration
+{
+    public static MovesHintPriorityMap.MapData? MovesPriorityMap
+    {
+        get => Section<MovesHintPriorityMap.MapData>();
+        set => SetSection(value);
+    }
+}

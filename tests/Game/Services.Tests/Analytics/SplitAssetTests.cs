@@ -34,6 +34,7 @@ public class SplitAssetTests : AnalyticsTest
         var profile = new ProfileAssistant();
         Core.Register(profile);
         Core.Register(new InventoryEventBus());
+        Core.Register<IPet>(new Character());
         document = profile.userProfile.persistedData;
         document.importantData.dogsAssigned = true;
     }

@@ -49,17 +49,6 @@ public sealed class LocationGroupData : IPayload
     };
 }
 
-/// <summary>How often a level was tried.</summary>
-public readonly record struct LevelAnalyticData(int level, int attempts, int attemptsUntilFirstWin, bool isUnlimited)
-{
-    public ELocationLevelType locationLevelType => isUnlimited ? ELocationLevelType.unlimited
-        : attemptsUntilFirstWin < attempts ? ELocationLevelType.replay
-        : ELocationLevelType.progression;
-
-    public static LevelAnalyticData Create(int level, int attempts, int attemptsUntilFirstWin, bool isUnlimited) =>
-        new(level, attempts, attemptsUntilFirstWin, isUnlimited);
-}
-
 public sealed record UserStatsGroupData(
     int max_game_level, int total_worlds, int fashion_power, string fashion_ability, int cats_count) : IPayload
 {
@@ -96,22 +85,6 @@ public sealed record TutorialGroupData(string name, int order) : IPayload
 public sealed record TransactionGroupData(string bundle) : IPayload
 {
     public Payload ToPayload() => new() { ["bundle"] = bundle.ToLowerInvariant() };
-}
-
-/// <summary>One step of a download.</summary>
-public sealed class DownloadGroupData : IPayload
-{
-    /// <summary>The <see cref="order"/> of the next step that starts.</summary>
-    public static int globalOrder;
-
-    public string name = "";
-    public long seconds;
-    public int order;
-
-    /// <summary>The start in UTC.</summary>
-    public DateTime startTime;
-
-    public Payload ToPayload() => new() { ["name"] = name, ["seconds"] = seconds, ["order"] = order };
 }
 
 /// <summary>How near a level came to its goal; the keys depend on the goal.</summary>

@@ -2,11 +2,6 @@ namespace Purlpaws.Analytic;
 
 // The small topics around the player: the account, the pet and sharing.
 
-public interface IAccountAnalyticsLogger
-{
-    void LogDeletePlayerEvent();
-}
-
 public sealed class AccountAnalyticsLogger(IAnalyticController controller)
     : TopicLogger(controller), IAccountAnalyticsLogger
 {

@@ -16,7 +16,6 @@ public static partial class ABGroup
     static readonly List<string> activeLevelSplits = new();
 
     static string reason = "";
-    static List<string>? prefixes;
 
     static ABGroup() => Statics.OnReset(ResetGroup);
 
@@ -40,13 +39,8 @@ public static partial class ABGroup
         IsInitialized = true;
     }
 
-    /// <summary>
-    /// The suffixes under which the player's own value of a key may be found, "/test/case", in order; the last one is
-    /// empty.
-    /// </summary>
-    public static IReadOnlyList<string> GetSplitPrefexes() =>
-        prefixes ??= [.. cases.Where(static test => test.Value != "")
-            .Select(static test => $"/{test.Key}/{test.Value}"), ""];
+    /// <inheritdoc cref="Configuration.PlayersCases"/>
+    public static IReadOnlyList<string> GetSplitPrefexes() => Configuration.PlayersCases;
 
     /// <summary>
     /// The player's cases in the tests that change levels, in the order of the tests; empty for one without.
@@ -59,7 +53,7 @@ public static partial class ABGroup
         Group = "";
         cases.Clear();
         activeLevelSplits.Clear();
-        prefixes = null;
+        Configuration.PlayersCases = [""];
         IsInitialized = false;
     }
 
@@ -87,7 +81,8 @@ public static partial class ABGroup
             cases.TryAdd(split.Name, split.GetCaseByGroup(Group.ToLowerInvariant())?.Name ?? "");
             if (split.LevelsSplit) activeLevelSplits.Add(cases[split.Name]);
         }
-        prefixes = null;
+        Configuration.PlayersCases =
+            [.. cases.Where(static test => test.Value != "").Select(static test => $"/{test.Key}/{test.Value}"), ""];
     }
 
     static void SaveGroup(UserProfile? profile)

@@ -89,3 +89,12 @@ sealed class CachedGroupRule
         _lastParsedRule = rule;
     }
 }
+
+public static partial class Configuration
+{
+    public static SplitConfig.SplitsData? SplitData
+    {
+        get => Section<SplitConfig.SplitsData>();
+        set => SetSection(value);
+    }
+}

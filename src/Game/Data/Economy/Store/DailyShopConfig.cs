@@ -44,3 +44,8 @@ public sealed class DailyShopSettings : ScriptableSettings<DailyShopSettings>
         GetInstance().defaultConfig = Configuration.DailyShopConfig ?? DailyShopConfig.Default;
     }
 }
+
+public static partial class Configuration
+{
+    public static DailyShopConfig? DailyShopConfig { get => Section<DailyShopConfig>(); set => SetSection(value); }
+}

@@ -157,3 +157,8 @@ public enum OfferConditionType
     AllFashionWeekNotActive = 12,
     HasFashionDealsToShow = 13,
 }
+
+public static partial class Configuration
+{
+    public static ShopOffersConfig? ShopOffersConfig { get => Section<ShopOffersConfig>(); set => SetSection(value); }
+}

@@ -82,3 +82,32 @@ public static class AbilityDataExtensions
     public static int FirstLockedAbilityIndex(this List<FashionPowerAbilityMap.AbilityData> list, int fashionPower) =>
         list.FindIndex(entry => entry.UnlockValue > fashionPower);
 }
+
+public static partial class Configuration
+{
+    // The second form is for players whose pet's plate works by itself.
+
+    public static FashionPowerAbilityMap.MapData? AbilityMap
+    {
+        get => Section<FashionPowerAbilityMap.MapData>();
+        set => SetSection(value);
+    }
+
+    public static FashionPowerAbilityMap.MapData? AbilityMapB
+    {
+        get => Section<FashionPowerAbilityMap.MapData>();
+        set => SetSection(value);
+    }
+
+    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilities
+    {
+        get => Section<List<FashionPowerAbilityMap.AbilityData>>();
+        set => SetSection(value);
+    }
+
+    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilitiesB
+    {
+        get => Section<List<FashionPowerAbilityMap.AbilityData>>();
+        set => SetSection(value);
+    }
+}

@@ -12,7 +12,7 @@ public sealed partial class UserStats
     {
         get
         {
-            if (Core.GetOrDefault<IPet>() is { } pet) return pet.currentStats;
+            if (Core.GetOrDefault<IPetStats>() is { } pet) return pet.currentStats;
             // A board that is played alone has no player, and so misses no pet.
             if (Core.Exists<ProfileAssistant>())
                 GameLogger.Error("Trying to access UsersStats while there is no character created");

@@ -121,3 +121,12 @@ public interface ICatLookItemsMapDebugBridge
 public sealed class CatLookMapSizeOverflowException(string itemName, string collectionName) : Exception(
     $"Can't add item {itemName} to {collectionName} because map size larger then items count. "
     + "Need to update cat look serialize protocol.");
+
+public static partial class Configuration
+{
+    public static CatLookItemsMap.CatLookItemsMapData? CatLookItemsMapData
+    {
+        get => Section<CatLookItemsMap.CatLookItemsMapData>();
+        set => SetSection(value);
+    }
+}

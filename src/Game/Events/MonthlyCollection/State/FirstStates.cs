@@ -33,5 +33,10 @@ public static class FirstStates
             GameLogger.Error("MonthlyCollectionShopData is invalid!");
             return null;
         }
+
+        /// <summary>The player has something that is in that package.</summary>
+        public static bool IsAnyOwned(string packageGuid) =>
+            Core.Get<StoreDB>()?.FindPackageByGUID(packageGuid) is { } package && Core.Get<Inventory>() is { } inventory
+            && package.entryData.Exists(entry => inventory.GetInventoryItemByBaseGUID(entry.itemGUID) != null);
     }
 }

@@ -1,0 +1,6 @@
+namespace Purlpaws.Analytic;
+
+public interface IAccountAnalyticsLogger
+{
+    void LogDeletePlayerEvent();
+}
