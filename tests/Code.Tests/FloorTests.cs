@@ -74,11 +74,11 @@ public sealed class FloorTests
     {
         // Who sets fields of several files lies as high as the highest of them.
         if (member is MethodBase { IsAbstract: false } method) return InGame(sources.Of(method)).MaxBy(FloorOf);
-        // A toolbox such as Helpers has no file of its name: only its members lie somewhere.
         var type = member as Type ?? member.DeclaringType!;
-        var all = InGame(sources.Of(type)).ToList();
         // The symbols don't know where an enumeration lies that belongs to another type.
-        if (all.Count == 0 && type.DeclaringType is { } owner) return FileOf(owner);
+        if (type is { IsEnum: true, DeclaringType: { } owner }) return FileOf(owner);
+        // A toolbox such as Helpers has no file of its name: only its members lie somewhere.
+        var all = InGame(sources.Of(type)).ToList();
         return all.Count == 1 ? all[0] : all.Find(file => Path.GetFileNameWithoutExtension(file) == type.Name);
     }
 
