@@ -12,6 +12,7 @@ public sealed class FloorTests
         "Profile/SaveData/InventoryItemData.cs names Item", // a piece can be made of its kind
         "Content/GlobalConfig/IFashionWeekData.cs names CatCloth", // a week can ask for a garment just as a pet wears it
         "Content/GlobalConfig/FashionWeekDto.cs names CatCloth",
+        "Match3/Balance/Tracker/PlayerTracker.cs names LevelDB", // skill is measured by how hard the levels were
     ];
 
     // From the lowest up. They stand in the table of src/Game/README.md, of which the build leaves a copy here.

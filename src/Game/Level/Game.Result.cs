@@ -108,7 +108,7 @@ public sealed partial class Game
 
     static void CloseTracking(bool isWin)
     {
-        PlayerTracker.OnLevelEnd(CurrentLevelNumber, isWin, LevelDB.LevelsDifficultySumm);
+        PlayerTracker.OnLevelEnd(CurrentLevelNumber, isWin);
         ITelemetryLogger.Logger.LogLevel(CurrentLevelNumber);
     }
 

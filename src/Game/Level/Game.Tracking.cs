@@ -8,7 +8,7 @@ public sealed partial class Game
     void TrackLevelStart()
     {
         var progress = Profile.persistedData.mapProgressData;
-        PlayerTracker.OnLevelStart(CurrentLevelNumber, LevelDB.LevelsDifficultySumm);
+        PlayerTracker.OnLevelStart(CurrentLevelNumber);
         PlayerTracker.Track(IsUnlimitedLevel, isUnlimitedLevel ? 1 : 0, increment: false);
 
         var (previous, entry) = progress.GetTwoLevels(CurrentLevelNumber - 1);

@@ -48,28 +48,24 @@ public sealed partial class PlayerTracker : ScriptableSettings<PlayerTracker>
         _ => null,
     });
 
-    /// <inheritdoc cref="TrackSkillLevel"/>
-    public static void OnLevelStart(int levelNumber, Func<int, float> difficultyUpTo) =>
-        TrackSkillLevel(levelNumber, difficultyUpTo);
+    public static void OnLevelStart(int levelNumber) => TrackSkillLevel(levelNumber);
 
     /// <summary>Call it after each fall of the chips; a move can have several.</summary>
     public static void OnMoveEnd(int levelNumber) => ResetConditions(ResetCycle.Move);
 
-    /// <inheritdoc cref="TrackSkillLevel"/>
-    public static void OnLevelEnd(int levelNumber, bool isWin, Func<int, float> difficultyUpTo)
+    public static void OnLevelEnd(int levelNumber, bool isWin)
     {
         if (Profile == null) return;
         ResetConditions(ResetCycle.Level);
-        TrackSkillLevel(levelNumber, difficultyUpTo);
+        TrackSkillLevel(levelNumber);
         if (isWin && IsCurrentLevel(levelNumber)) ResetConditions(ResetCycle.OnCurrentLevelWin);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
-    /// <param name="difficultyUpTo">How hard the levels up to that one are together.</param>
-    public static void TrackSkillLevel(int levelNumber, Func<int, float> difficultyUpTo)
+    public static void TrackSkillLevel(int levelNumber)
     {
         if (Profile is not { } profile || !IsCurrentLevel(levelNumber)) return;
-        profile.persistedData.mapProgressData.TrackSkillLevel(difficultyUpTo);
+        profile.persistedData.mapProgressData.TrackSkillLevel(LevelDB.LevelsDifficultySumm);
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
     }
 
