@@ -27,8 +27,6 @@ public sealed class UserProfile
         return progress.currentWorld;
     }
 
-    public void SetCurrentWorld(string guid) => persistedData.mapProgressData.currentWorld = guid;
-
     /// <summary>How often a level was played; -1 for one without an entry.</summary>
     public int GetLevelTotalAttempts(int level) =>
         persistedData.mapProgressData.levelData.FindLast(entry => entry.levelId == level)?.totalAttempts ?? -1;

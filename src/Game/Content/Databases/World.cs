@@ -25,6 +25,12 @@ public sealed class World : IDBItem
     public int GetLevelsCount() => locations.Sum(static location => location.levelsCount);
 }
 
+public static class WorldExtensions
+{
+    public static void SetCurrentWorld(this UserProfile profile, World world) =>
+        profile.persistedData.mapProgressData.currentWorld = world.worldGUID;
+}
+
 /// <summary>A stretch of a world.</summary>
 public sealed class Location
 {

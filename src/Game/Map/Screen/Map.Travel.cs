@@ -132,7 +132,7 @@ public sealed partial class Map
     IEnumerator Travel(World world, IEnumerator way)
     {
         isTravelling = true;
-        Profile.SetCurrentWorld(world.worldGUID);
+        Profile.SetCurrentWorld(world);
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
         while (!_mapFullyLoaded || IsOpeningSomething) yield return null;
 
