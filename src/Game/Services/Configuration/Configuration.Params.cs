@@ -45,7 +45,7 @@ public static partial class Configuration
     /// The suffixes under which the player's own value of a key may be found, "/test/case", in order; the last one is
     /// empty.
     /// </summary>
-    public static IReadOnlyList<string> PlayersCases { get; internal set; } = [""];
+    internal static IReadOnlyList<string> PlayersCases { get; set; } = [""];
 
     /// <summary>For each of the player's test cases: the keys, and each key with the case's name added.</summary>
     static Dictionary<string, string>[] keysCache = [];
