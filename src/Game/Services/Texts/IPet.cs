@@ -12,6 +12,6 @@ public interface IPet
     string GetCurrentCatName();
     string FormatStringWithCurrentCatName(string text);
 
-    /// <summary>The key of the text that a player with this pet reads: some differ for a dog.</summary>
+    /// <summary>The key of the text for this player: some differ for those with dogs, or if the pet is one.</summary>
     string GetTextKey(string key);
 }
