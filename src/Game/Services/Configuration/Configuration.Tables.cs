@@ -9,7 +9,8 @@ public static partial class Configuration
     static readonly Dictionary<string, object?> sections = new();
 
     /// <summary>
-    /// Reads a table of the configuration, and returns the same object until another document is loaded.
+    /// Reads a table of the configuration, and returns the same object until another document is loaded. Null if the
+    /// document lacks it: its reader then uses defaults of its own.
     /// </summary>
     static T? Section<T>([CallerMemberName] string name = "") where T : class
     {
