@@ -35,7 +35,7 @@ static class LevelWords
         Add("JellyCountTotal", static level => level.targetJellyCount);
         Add("JellyCountToGo", JellyLeft);
         foreach (var target in Enum.GetValues<FieldTarget>().Except([FieldTarget.Jelly]))
-            if (TargetLiveLabel.StemFor(target) is { } name) AddGoal(name, target);
+            if (GoalKind.Of(target).Word is { } name) AddGoal(name, target);
     }
 
     static void AddGoal(string name, FieldTarget target)

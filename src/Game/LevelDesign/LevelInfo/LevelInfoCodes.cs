@@ -39,22 +39,7 @@ static class LevelInfoCodes
     };
 
     public static readonly Dictionary<FieldTarget, string> Targets =
-        Enum.GetValues<FieldTarget>().ToDictionary(static target => target, static target => target switch
-        {
-            FieldTarget.None => "No",
-            FieldTarget.Jelly => "Pi",
-            FieldTarget.Block => "Bl",
-            FieldTarget.Color => "Co",
-            FieldTarget.SugarDrop => "Td",
-            FieldTarget.Thimble => "Th",
-            FieldTarget.Bag => "Bg",
-            FieldTarget.Bubbles => "Bu",
-            FieldTarget.Eggs => "Eg",
-            FieldTarget.Pyramid => "Py",
-            FieldTarget.HiddenObject => "Ho",
-            FieldTarget.Pearls => "Pe",
-            FieldTarget.PinCushion => "Pc",
-        });
+        Enum.GetValues<FieldTarget>().ToDictionary(static goal => goal, static goal => GoalKind.Of(goal).Code);
 
     public static readonly Dictionary<AbilityType, string> Abilities = new()
     {

@@ -10,7 +10,7 @@ public static class LevelInfoExtractor
         {
             Goal = level.target,
             RecommendedAbility = level.RecommendedAbility,
-            TargetCount = TargetCountOf(level),
+            TargetCount = GoalKind.Of(level.target).Wanted?.Invoke(level) ?? 0,
             MovesCount = level.limit,
         };
         foreach (var cell in level.data) AddMechanics(info, cell);
@@ -46,20 +46,4 @@ public static class LevelInfoExtractor
                 info.AddMechanic(chip.ToString());
         }
     }
-
-    static int TargetCountOf(LevelProfile level) => level.target switch
-    {
-        FieldTarget.Jelly => level.targetJellyCount,
-        FieldTarget.Block => level.targetBlocksCount,
-        FieldTarget.SugarDrop => level.targetSugarDropsCount,
-        FieldTarget.Thimble => level.targetThimblesCount,
-        FieldTarget.Bag => level.targetBagCount,
-        FieldTarget.Bubbles => level.targetBubbleCount,
-        FieldTarget.Eggs => level.targetChicksCount,
-        FieldTarget.Pyramid => level.targetPyramidsCount,
-        FieldTarget.HiddenObject => level.targetHiddenObjectsCount,
-        FieldTarget.Pearls => level.targetPearlsCount,
-        FieldTarget.PinCushion => level.targetPinCushionCount,
-        FieldTarget.None or FieldTarget.Color => 0,
-    };
 }

@@ -43,20 +43,10 @@ public sealed class TargetImageLoader : Component
 
     TargetIcon? IconFor(LevelProfile level) => level.target switch
     {
-        FieldTarget.Jelly => UIConfig.targetJellyAsset,
-        FieldTarget.Block => UIConfig.targetBlockAsset,
         FieldTarget.Color => IconForColor(level),
         FieldTarget.SugarDrop =>
             UIConfig.targetSugarAssets[Math.Clamp(level.sugarTypeIndex, 0, UIConfig.targetSugarAssets.Count - 1)],
-        FieldTarget.Thimble => UIConfig.targetThimbleAsset,
-        FieldTarget.Bag => UIConfig.targetBagAsset,
-        FieldTarget.Bubbles => UIConfig.targetBubbleAsset,
-        FieldTarget.Eggs => UIConfig.targetEggsAsset,
-        FieldTarget.Pyramid => UIConfig.targetPyramidAsset,
-        FieldTarget.HiddenObject => UIConfig.targetHiddenObjectAsset,
-        FieldTarget.Pearls => UIConfig.targetPearlsAsset,
-        FieldTarget.PinCushion => UIConfig.targetPinCushionAsset,
-        FieldTarget.None => null,
+        var goal => GoalKind.Of(goal).Icon,
     };
 
     TargetIcon? IconForColor(LevelProfile level)

@@ -41,24 +41,7 @@ public sealed class TargetLiveLabel : Component
         StemFor(level) is { } stem ? stem + endings[(int)targetCountType] : null;
 
     string? StemFor(LevelProfile level) =>
-        level.target == FieldTarget.Color ? StemForColor(level.GetTargetColorCounts()) : StemFor(level.target);
-
-    /// <summary>The word for what is collected; null for points, and for colours, which have one each.</summary>
-    internal static string? StemFor(FieldTarget target) => target switch
-    {
-        FieldTarget.Jelly => "JellyCount",
-        FieldTarget.Block => "BlocksCount",
-        FieldTarget.SugarDrop => "SugarCount",
-        FieldTarget.Thimble => "ThimblesCount",
-        FieldTarget.Bag => "BagCount",
-        FieldTarget.Bubbles => "BubbleCount",
-        FieldTarget.Eggs => "ChicksCount",
-        FieldTarget.Pyramid => "PyramidsCount",
-        FieldTarget.HiddenObject => "HiddenObjectsCount",
-        FieldTarget.Pearls => "PearlsCount",
-        FieldTarget.PinCushion => "PinCushionCount",
-        FieldTarget.None or FieldTarget.Color => null,
-    };
+        level.target == FieldTarget.Color ? StemForColor(level.GetTargetColorCounts()) : GoalKind.Of(level.target).Word;
 
     string? StemForColor(List<LevelProfile.ColorCount> wanted)
     {

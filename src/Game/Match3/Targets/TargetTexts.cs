@@ -13,21 +13,9 @@ public sealed class TargetTitle : Component
 
     static string KeyOf(LevelProfile level) => level.target switch
     {
-        FieldTarget.None => "ui/game_popup_target_score_title",
-        FieldTarget.Jelly => "target/jelly_descr",
-        FieldTarget.Block => "target/block_descr",
         FieldTarget.Color when level.targetColors.Contains(ChipColor.Fish) => "target/fish_descr",
         FieldTarget.Color when level.targetColors.Contains(ChipColor.Candy) => "target/candy_descr",
-        FieldTarget.Color => "target/color_descr",
-        FieldTarget.SugarDrop => "target/sugar_descr",
-        FieldTarget.Thimble => "target/thimble_descr",
-        FieldTarget.Bag => "target/bag",
-        FieldTarget.Bubbles => "target/bubbles",
-        FieldTarget.Eggs => "target/eggs",
-        FieldTarget.Pyramid => "target/pyramids",
-        FieldTarget.HiddenObject => "target/hidden_object_descr",
-        FieldTarget.Pearls => "target/pearls_descr",
-        FieldTarget.PinCushion => "target/pin_cushion_descr",
+        var goal => GoalKind.Of(goal).Phrase,
     };
 }
 
