@@ -10,7 +10,8 @@ public static class LevelInfoExtractor
         {
             Goal = level.target,
             RecommendedAbility = level.RecommendedAbility,
-            TargetCount = GoalKind.Of(level.target).Wanted?.Invoke(level) ?? 0,
+            TargetCount = level.target is FieldTarget.None or FieldTarget.Color ? 0
+                : GoalKind.Of(level.target).Wanted(level),
             MovesCount = level.limit,
         };
         foreach (var cell in level.data) AddMechanics(info, cell);

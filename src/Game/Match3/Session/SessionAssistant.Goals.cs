@@ -39,10 +39,20 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>The session's counters, for a simulated board.</summary>
-    public Match3GameData GetGameData() => new(creatingSugarDropsCount, swapEventDelayed, currentBubbleCount,
-        targetSugarDropsCount, currentChicksCount, currentPyramidsCount, currentBagCount, currentBlocksCount,
-        currentThimblesCount, M3Helper.ToBiColorValues(countOfEachTargetCount), currentHiddenObjectsCount,
-        currentPearlsCount, currentPinCushionCount);
+    public Match3GameData GetGameData() => new(
+        sugarDropCount: creatingSugarDropsCount,
+        swapEventDelayed: swapEventDelayed,
+        bubbleCount: currentBubbleCount,
+        sugarCount: targetSugarDropsCount,
+        chicksCount: currentChicksCount,
+        pyramidsCount: currentPyramidsCount,
+        bagCount: currentBagCount,
+        blocksCount: currentBlocksCount,
+        thimblesCount: currentThimblesCount,
+        targetColors: M3Helper.ToBiColorValues(countOfEachTargetCount),
+        hiddenObjectsCount: currentHiddenObjectsCount,
+        pearlsCount: currentPearlsCount,
+        pinCushionCount: currentPinCushionCount);
 
     void PrepareGoal()
     {
@@ -58,19 +68,9 @@ public sealed partial class SessionAssistant
 
     bool IsGoalReached(FieldTarget goal) => goal switch
     {
-        FieldTarget.None => score >= level.targetScore,
         FieldTarget.Jelly => Slot.GetJellyCount() == 0,
-        FieldTarget.Block => currentBlocksCount >= level.targetBlocksCount,
         FieldTarget.Color => countOfEachTargetCount.TrueForAll(static wanted => wanted.count <= 0),
-        FieldTarget.SugarDrop => targetSugarDropsCount >= level.targetSugarDropsCount,
-        FieldTarget.Thimble => currentThimblesCount >= level.targetThimblesCount,
-        FieldTarget.Bag => currentBagCount >= level.targetBagCount,
-        FieldTarget.Bubbles => currentBubbleCount >= level.targetBubbleCount,
-        FieldTarget.Eggs => currentChicksCount >= level.targetChicksCount,
-        FieldTarget.Pyramid => currentPyramidsCount >= level.targetPyramidsCount,
-        FieldTarget.HiddenObject => currentHiddenObjectsCount >= level.targetHiddenObjectsCount,
-        FieldTarget.Pearls => currentPearlsCount >= level.targetPearlsCount,
-        FieldTarget.PinCushion => currentPinCushionCount >= level.targetPinCushionCount,
+        _ => GoalKind.Of(goal).Done() >= GoalKind.Of(goal).Wanted(level),
     };
 
     /// <summary>The level is won as soon as its goal is reached, and the move that is being made is spent.</summary>

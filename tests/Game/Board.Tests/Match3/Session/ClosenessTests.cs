@@ -67,29 +67,33 @@ public class ClosenessTests : BoardTest
         Assert.Equal((0, true), (Percent(), ClosenessHelper.ClosenessForNoMoreMoves(FieldTarget.None)));
     }
 
-    /// <summary>The balancers count on copies. In one that lacks a counter, its goal never comes nearer.</summary>
+    /// <summary>The balancers count on copies. If one lacks a counter or has another's, they steer for nothing.
+    /// </summary>
     [Fact]
-    public void Every_copy_has_all_counters_of_the_goals_and_a_new_game_has_them_at_0()
+    public void Every_copy_has_the_counters_of_all_goals_and_a_new_game_has_them_at_0()
     {
         const string board = "r r g b\nb g r g\ngoal red 5" + Settings;
         Start(board);
         var counters = Array.FindAll(typeof(SessionAssistant).GetProperties(), static member => IsCounter(member.Name));
-        foreach (var counter in counters) counter.SetValue(Session, 1);
+        foreach (var counter in counters) counter.SetValue(Session, NumberFor(counter.Name));
         var level = new LevelProfile();
         foreach (var field in typeof(LevelProfile).GetFields())
-            if (field.GetValue(level) is 0) field.SetValue(level, 1);
+            if (field.GetValue(level) is 0) field.SetValue(level, NumberFor(field.Name));
         var (wanted, collected) = (new LevelTargetData(), new SessionProgressData());
         wanted.Fill(level);
         collected.Fill(Session);
 
         Assert.Empty(from copy in (object[])[wanted, collected, new LevelData(level), Session.GetGameData()]
                      from field in copy.GetType().GetFields()
-                     where IsCounter(field.Name) && field.GetValue(copy) is 0
+                     where IsCounter(field.Name) && field.GetValue(copy) is int count && count != NumberFor(field.Name)
                      select $"{copy.GetType().Name}.{field.Name}");
         Start(board);
         Assert.All(counters, static counter => Assert.Equal(0, counter.GetValue(Session)));
 
         static bool IsCounter(string name) => Regex.IsMatch(name, "^(current|target).*Count$");
+
+        // Toys that are down are "current" in one copy and "target" in the others.
+        static int NumberFor(string name) => Regex.Replace(name, "^(current|target)", "").GetHashCode();
     }
 
     [Fact]
