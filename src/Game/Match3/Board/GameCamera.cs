@@ -23,6 +23,8 @@ public sealed class GameCamera : SingleCoreController
     /// <summary>How far the board has come, from 0 to 1; null before it is shown.</summary>
     float? slide;
 
+    Tween? shakenPlace, shakenTurn;
+
     /// <summary>Where the board's frame ends on the screen.</summary>
     public float BoardTop { get; private set; } = Screen.Height;
 
@@ -39,6 +41,16 @@ public sealed class GameCamera : SingleCoreController
     /// The level is over, and the next one slides in again. Until then the board is seen, and keeps to its place.
     /// </summary>
     public void HideField() => isShown = false;
+
+    /// <summary>Shakes the picture of the board. It ends where it began, also if another shake cuts it short.</summary>
+    public void Shake(float strength, float duration)
+    {
+        shakenPlace?.Complete();
+        shakenTurn?.Complete();
+        var shake = new Shake(strength, Vibrato: 100);
+        shakenPlace = Node.ShakePlace(duration, shake);
+        shakenTurn = Node.ShakeRotation(duration, shake);
+    }
 
     /// <summary>A board is built out of sight.</summary>
     internal void LookAway()

@@ -9,8 +9,6 @@ public sealed partial class SessionAssistant
     /// <summary>How much the board shrinks while it is mixed, how far it tilts, and how fast.</summary>
     const float Shrinking = 0.4f, Tilt = 3, TiltSpeed = 40, ShrinkTime = 1f / 3;
 
-    Tween? shakenPlace, shakenTurn;
-
     /// <summary>Mixes the simple chips until there is a move; without one the level is lost.</summary>
     /// <param name="force">Even if there is a move.</param>
     public IEnumerator Shuffle(bool force)
@@ -72,14 +70,9 @@ public sealed partial class SessionAssistant
     /// <summary>Shakes the picture of the board, which is a board event too.</summary>
     public void ShakeBoard(float strength, float duration)
     {
-        if (GetShakeTransform() is not { } camera) return;
+        if (GetShakeTransform()?.Get<GameCamera>() is not { } camera) return;
         EventCounter();
-        // A shake ends where it began.
-        shakenPlace?.Complete();
-        shakenTurn?.Complete();
-        var shake = new Shake(strength, Vibrato: 100);
-        shakenPlace = camera.ShakePlace(duration, shake);
-        shakenTurn = camera.ShakeRotation(duration, shake);
+        camera.Shake(strength, duration);
     }
 
     /// <summary>The object that shakes: the board's camera. Null if there is none.</summary>
