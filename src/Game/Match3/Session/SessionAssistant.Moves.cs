@@ -4,12 +4,6 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
-    /// <summary>The chip in front grows halfway to this size, and the other one shrinks as much.</summary>
-    const float SwapLift = 1.3f;
-
-    /// <summary>How hard chips bump into their own cells when they have to go back, in ways a second.</summary>
-    const float Bump = 2.4f;
-
     /// <summary>True from the start of a swap until it is accepted, or its chips are back.</summary>
     public bool swaping { get; private set; }
 
@@ -65,6 +59,7 @@ public sealed partial class SessionAssistant
     {
         var slotA = chipA.slot!;
         var chipB = slotB.chip;
+        var shown = new ShownSwap(chipA, slotB);
         // Calculated before the chips move: the balancer exchanges them on trial.
         var foreseen = balancer.CalcMove(slotA, slotB);
         BeginSwap(slotA, slotB);
@@ -72,18 +67,7 @@ public sealed partial class SessionAssistant
         chipA.busy = true;
         if (chipB != null) chipB.busy = true;
 
-        float elapsed = 0, duration = Match3SettingsProxy.SwapDuration / swipeSpeed;
-        // A selected chip is larger, and has just begun to shrink: that would hide what the swap shows.
-        Tweens.Kill(chipA.Node);
-        float size = chipA.Node.LocalScale.X;
-        Raise(chipA, 1);
-        for (; elapsed < duration; elapsed += Time.Delta)
-        {
-            ShowSwap(chipA, slotA, chipB, slotB, elapsed / duration, size);
-            yield return null;
-        }
-        ShowSwap(chipA, slotA, chipB, slotB, 1, size);
-        Raise(chipA, -1);
+        yield return shown.Go(Match3SettingsProxy.SwapDuration / swipeSpeed);
         chipA.movementID = GetMovementID();
         if (chipB != null) chipB.movementID = GetMovementID();
 
@@ -100,8 +84,8 @@ public sealed partial class SessionAssistant
             Exchange(chipA, slotB);
             bool isMatch = JudgeSwap(slotA, slotB);
             EventCounter();
-            if (isMatch || onlyForMatching) AcceptSwap(chipA, chipB, byAI, foreseen);
-            else yield return TakeBackSwap(chipA, slotA, chipB, slotB, elapsed);
+            if (isMatch || onlyForMatching) AcceptSwap(chipA, chipB, byAI, foreseen, shown);
+            else yield return TakeBackSwap(chipA, slotA, chipB, shown);
         }
     }
 
@@ -116,8 +100,6 @@ public sealed partial class SessionAssistant
         DisableGravityForSecond(0.3f);
         board.ChangeState(FieldAssistant.State.Swap);
         Bird.ResetAllTakenTargets();
-        if (PoolManager.GetParticles("fx-swipe-in", slotA.Node.Position) is { } effect)
-            effect.Node.Rotation = swipeDirection.SideToAngle();
     }
 
     void EndSwap(Chip chipA, Chip? chipB, FieldAssistant.State next)
@@ -170,7 +152,7 @@ public sealed partial class SessionAssistant
         return true;
     }
 
-    void AcceptSwap(Chip chipA, Chip? chipB, bool byAI, Move foreseen)
+    void AcceptSwap(Chip chipA, Chip? chipB, bool byAI, Move foreseen, ShownSwap shown)
     {
         eventBus.ChipSwapAccepted(byAI);
         pendingSolution = true;
@@ -180,35 +162,21 @@ public sealed partial class SessionAssistant
         swapEvent++;
         swapEventDelayed++;
         if (!byAI) SpendMove();
-
-        AnimationAssistant.Explode(Middle(chipA, chipB), radius: 386, force: 3);
-        AudioAssistant.Shot("SwapSuccess");
+        shown.Accept();
         StartRoutine(DelayedChipSwapEvent());
     }
 
-    IEnumerator TakeBackSwap(Chip chipA, Slot slotA, Chip? chipB, Slot slotB, float elapsed)
+    IEnumerator TakeBackSwap(Chip chipA, Slot slotA, Chip? chipB, ShownSwap shown)
     {
-        AnimationAssistant.Explode(Middle(chipA, chipB), radius: 434.25f, force: 2);
-        AudioAssistant.Shot("SwapFailed");
+        shown.Refuse();
         // At once, as the player may already hold one of them for the next try.
         Exchange(chipA, slotA);
-        for (; elapsed > 0; elapsed -= Time.Delta)
-        {
-            float way = Ease.OutQuad.At(elapsed / Match3SettingsProxy.SwapDuration);
-            Place(chipA, slotA, chipB, slotB, way);
-            yield return null;
-        }
-        Place(chipA, slotA, chipB, slotB, way: 0);
-        var back = slotA.Node.Position - slotB.Node.Position;
-        chipA.impulse += Bump * back;
-        if (chipB != null) chipB.impulse -= Bump * back;
+        yield return shown.GoBack();
         chipA.movementID = GetMovementID();
         if (chipB != null) chipB.movementID = GetMovementID();
         EndSwap(chipA, chipB, FieldAssistant.State.Idle);
         eventBus.GameScreenEvent(GameScreenEventType.EmptyMove);
     }
-
-    static Vector2 Middle(Chip chipA, Chip? chipB) => (chipA.Node.Position + (chipB ?? chipA).Node.Position) / 2;
 
     /// <summary>Drops what was planned for the generators: the next fall plans anew, after the player's move.</summary>
     void Replan(Move foreseen)
@@ -240,28 +208,6 @@ public sealed partial class SessionAssistant
         own.chip = other;
         chip.Node.LocalPosition = Vector2.Zero;
         if (other != null) other.Node.LocalPosition = Vector2.Zero;
-    }
-
-    /// <param name="size">The size with which the chip in front sets out.</param>
-    static void ShowSwap(Chip chipA, Slot slotA, Chip? chipB, Slot slotB, float way, float size)
-    {
-        Place(chipA, slotA, chipB, slotB, Ease.OutQuint.At(way));
-        float lift = 1 + (SwapLift - 1) * Math.Min(way, 1 - way);
-        chipA.Node.LocalScale = new Vector2(float.Lerp(size, 1, way) * lift);
-        if (chipB != null) chipB.Node.LocalScale = new Vector2(1 / lift);
-    }
-
-    static void Place(Chip chipA, Slot slotA, Chip? chipB, Slot slotB, float way)
-    {
-        var (from, to) = (slotA.Node.Position, slotB.Node.Position);
-        chipA.Node.Position = Vector2.Lerp(from, to, way);
-        if (chipB != null) chipB.Node.Position = Vector2.Lerp(to, from, way);
-    }
-
-    /// <summary>Draws a chip in front of the others.</summary>
-    static void Raise(Chip chip, int by)
-    {
-        if (chip.animator != null) chip.animator.skeleton.SortingOrder += by;
     }
 
     public static bool CanSwapToSlot(Slot? slot) => slot is { isTube: false, hasBlock: false }
