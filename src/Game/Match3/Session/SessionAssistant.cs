@@ -157,7 +157,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         SetTimerSaveEnabled(true);
         ResetTimescale();
         ResetSteering();
-        RemoveDebugButtons();
+        cheats?.Remove();
         CancelOnClick.Destroy();
         Core.Map<FieldAssistant>(board => board.onExtraChipGeneration -= eventBus.GenerateExtraChip);
         Core.Unregister(eventBus);
