@@ -1,6 +1,5 @@
 using System.Collections;
 using Purlpaws.Abilities;
-using Purlpaws.Analytic.Data;
 
 namespace Purlpaws;
 
@@ -14,18 +13,11 @@ public sealed partial class Game
     /// <summary>The shortest time in seconds from the purchase to the next move.</summary>
     const float ResumeDelay = 1.3f;
 
-    const string ExtraMovesName = "extraMoves";
-
     NoMoreMovesUI? _noMoreMovesUI;
 
     public event Action<NoMoreMovesUI>? onNoMoreMovesAboutToActivate;
 
-    ExtraMovesReward CurrentOffer => ExtraMovesSettings.GetExtraMovesReward(Session.extraMovesBought, _maxPlayedLevel);
-
-    static Package? PackageOf(ExtraMovesReward offer) => Core.Get<StoreDB>()?.FindPackageByGUID(offer.storePackageGUID);
-
-    static bool CanPay(Package package) =>
-        Core.Get<StoreManager>()!.CanPurchase(package, 1, UserStats.Current.MovesDiscountAmount);
+    MovesPurchase? NextPurchase => MovesPurchase.Find(Session.extraMovesBought, _maxPlayedLevel);
 
     void GameOnNoMoreMoves()
     {
@@ -42,8 +34,7 @@ public sealed partial class Game
         yield return Wait.Seconds(downAnimationTime);
         if (Session.IsTargetRoutineOver) yield break;
 
-        var reward = CurrentOffer;
-        if (PackageOf(reward) is not { } package
+        if (NextPurchase is not { } purchase
             || (_noMoreMovesUI = Helpers.CreateInstance<NoMoreMovesUI>(NoMoreMovesUI.Template)) is not { } offer)
         {
             Session.GameLose();
@@ -56,10 +47,10 @@ public sealed partial class Game
         offer.OnBeforeHide += () => _coinIcon.Alive()?.Node.GetOrAdd<CanvasGroup>().FadeTo(0, PauseTime);
 
         if (StreakAtStake > 0) offer.SetupForStreak();
-        offer.Fill(package.GetPriceWithExternalDiscount(0), reward, StreakAtStake);
+        offer.Fill(purchase.Package.GetPriceWithExternalDiscount(0), purchase.Reward, StreakAtStake);
         offer.SetBg(fadeIn: true);
         // First the price: a button that is shut for a moment, as this one is at the start, keeps the look it has.
-        if (!CanPay(package)) HelpersUI.SetPurchasable(offer.buyButton, false);
+        if (!purchase.CanPay) HelpersUI.SetPurchasable(offer.buyButton, false);
         onNoMoreMovesAboutToActivate.SafeInvoke(offer);
         offer.Activate();
         Core.GetOrDefault<FishBowl>()?.StopEffects();
@@ -67,67 +58,21 @@ public sealed partial class Game
 
     void GameOnNoMoreMovesAddMoves()
     {
-        var reward = CurrentOffer;
-        if (_noMoreMovesUI is not { } offer || PackageOf(reward) is not { } package) return;
-        int discount = UserStats.Current.MovesDiscountAmount;
-        if (!CanPay(package))
+        if (_noMoreMovesUI is not { } offer || NextPurchase is not { } purchase) return;
+        if (!purchase.CanPay)
         {
-            OfferCurrency(package, discount, AnalyticsIapReasons.Init_BuyMoves);
+            OfferCurrency(purchase.Package, purchase.Discount, AnalyticsIapReasons.Init_BuyMoves);
             return;
         }
 
         _noMoreMovesUI = null;
-        PayForMoves(package.GetPriceWithExternalDiscount(discount), reward);
+        purchase.Pay();
+        NotePurchase(purchase.Undo);
         offer.HideAndDestroy(null, true);
-        Session.OnNoMoreMovesAddMoves(reward.moves);
+        Session.OnNoMoreMovesAddMoves(purchase.Reward.moves);
         Core.GetOrDefault<FishBowl>()?.CheckIfNeedShaking();
         AnalyticHelper.LogFtue(FTUEEventType.tap_five_moves_button);
-        StartRoutine(PostBuyMoreMoves(offer, reward));
-    }
-
-    /// <summary>The boosters go into the same save as the payment.</summary>
-    void PayForMoves(int cost, ExtraMovesReward reward)
-    {
-        Inventory.DecCount(Inventory.DiamondsItem, cost,
-            new Payload { ["packageName"] = ExtraMovesName, ["is_skip"] = true });
-        LogMovesBought(cost);
-        foreach (var (type, count) in reward.boosters ?? [])
-            if (Inventory.GetBooster(type) is { } owned) Inventory.IncCount(owned, count);
-        NotePurchase(() =>
-        {
-            Inventory.IncCount(Inventory.DiamondsItem, cost);
-            foreach (var (type, count) in reward.boosters ?? [])
-                if (Inventory.GetBooster(type) is { } owned) Inventory.DecCount(owned, count);
-        });
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
-    }
-
-    static void LogMovesBought(int cost)
-    {
-        var (spent, collected) = (new InventorySpendGroupDataBase(), new InventoryCollectGroupDataBase());
-        spent.AddPremium(EPryceType.gems, cost);
-        collected.LogPowerup(BoosterType.ExtraMoves, 1);
-        var logger = Core.GetOrDefault<IEconomyAnalyticsLogger>();
-        if (logger == null && Core.Exists<IAnalyticController>())
-            EngineLog.Error("IEconomyAnalyticsLogger is missing!");
-        logger?.LogPlayerSpendBoosterPowerup(new Payload
-        {
-            ["locationName"] = AnalyticHelper.GetLocationName(),
-            ["powerboostName"] = ExtraMovesName,
-            ["powerboostAmount"] = 1,
-            ["location_type"] = AnalyticsIapReasons.Init_BuyMoves,
-            [AnalyticHelper.TRANSACTION_DATA_KEY] = new Payload
-            {
-                ["spendData"] = AnalyticHelper.GetInventorySpendData(spent),
-                ["collectData"] = AnalyticHelper.GetInventoryCollectData(collected),
-            },
-        });
-
-        const TargetUpdateType gems = TargetUpdateType.Diamonds;
-        if (IsCurrentLevel)
-            AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Spent, gems, cost);
-        else
-            AnalyticCurrencyHelper.UpdateCurrencyAccumulated(CurrencyType.Spent, gems, cost);
+        StartRoutine(PostBuyMoreMoves(offer, purchase.Reward));
     }
 
     /// <summary>The board comes back to the player only when the specials lie on it.</summary>

@@ -67,7 +67,7 @@ public sealed partial class Game : PseudoScene, IBackable, IBoosterScreen
     static SessionEventBus Bus => Core.Get<SessionEventBus>()!;
 
     /// <summary>The level is the furthest that the player has reached.</summary>
-    static bool IsCurrentLevel => CurrentLevel != null && Saved.currentLevel == CurrentLevelNumber;
+    internal static bool IsCurrentLevel => CurrentLevel != null && Saved.currentLevel == CurrentLevelNumber;
 
     /// <summary>What the level's engine scene holds.</summary>
     public static void BuildScene()
