@@ -84,16 +84,10 @@ public sealed partial class QuestController
         var data = new QuestCellData(streak.streakName, streak.microStreak, firstStage);
         yield return OpenInTurn(data, Quest.State.Active, () =>
         {
-            ForgetNewStreak(streak.streakName);
+            StreakRecords.MarkAnnounced(streak.streakName);
             EventNews.Tell();
             CheckNewStreaks();
             Save(force: false);
         });
-    }
-
-    static void ForgetNewStreak(string name)
-    {
-        var streaks = PlayerSave.Quests.NewStreaks;
-        if (streaks.Find(record => record.streakName == name) is { } first) streaks.Remove(first);
     }
 }

@@ -13,8 +13,6 @@ public sealed partial class QuestController
 
     const int DressingOrder = 20;
 
-    const int MostConsumedStages = 100;
-
     /// <summary>The currency bar was made here, and has to be destroyed here.</summary>
     bool _coinViewTemporary;
 
@@ -88,15 +86,9 @@ public sealed partial class QuestController
         if (isOverdue) Timed?.RemoveOverdueTimedEvent(quest);
     }
 
-    /// <summary>The stage is marked in the same save as its reward, so that no restart can earn it again.</summary>
     void PayStage(string streak)
     {
-        if (!PlayerSave.Quests.interimStreaks.Remove(streak, out int progress)) return;
-        var consumed = PlayerSave.Quests.consumedStreaks;
-        consumed.Add(new StreakData { streakName = streak, progress = progress });
-        // Only the stages of running streaks matter; the others are just counted.
-        if (consumed.Count > MostConsumedStages) consumed.RemoveRange(0, consumed.Count - MostConsumedStages);
-        ForgetNewStreak(streak);
+        if (StreakRecords.TakeStage(streak) is not { } progress) return;
         Streaks?.CollectStreak(streak, progress);
         CollectStreakReward(streak, progress);
     }

@@ -130,8 +130,8 @@ public sealed partial class QuestController
             streak.isMicro && PlayerSave.Quests.BadgeNewStreaks.Exists(it => it.streakName == streak.Id && it.isMicro);
         int gifts = hasNewGifts ? 1 : 0;
         if (streak is { isMacro: true, macroState: MacroStreakState.Completed }) return gifts;
-        return gifts + settings.streakRange.Count(stage => (streak.isMicro || !IsConsumed(streak.Id, stage.progress))
-            && IsNew(streak, stage.progress, streak.isMicro));
+        return gifts + settings.streakRange.Count(stage => IsNew(streak, stage.progress, streak.isMicro)
+            && (streak.isMicro || !streak.IsConsumed(streak.Id, stage.progress)));
     }
 
     static bool IsNew(Streak streak, int progress, bool isMicro) => PlayerSave.Quests.BadgeNewStreaks

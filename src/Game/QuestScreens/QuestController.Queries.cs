@@ -71,9 +71,6 @@ public sealed partial class QuestController
     internal static IEnumerable<WinStreakSettings.StreakSettingsEntry> StagesAt(string streak, int progress) =>
         WinStreakSettings.GetStreakData(streak)?.streakRange.Where(stage => stage.progress == progress) ?? [];
 
-    static bool IsConsumed(string streak, int progress) =>
-        PlayerSave.Quests.consumedStreaks.Exists(stage => stage.streakName == streak && stage.progress == progress);
-
     /// <summary>A seasonal quest whose time has run out.</summary>
     static bool IsOverdue(string guid) => Timed?.GetSeazonalQuestInfo(guid)?.Data.state == SeasonalQuestsState.Overdue;
 

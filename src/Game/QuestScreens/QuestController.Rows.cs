@@ -106,7 +106,7 @@ public sealed partial class QuestController
         ui.CreateWinStreakSeparator(settings._endTime.DateTime);
         if (streak.isMicro) CreateQuest(streak, 0, isMicro: true, QuestLayoutType.Streak);
         if (streak is not { isMacro: true, macroState: not MacroStreakState.Completed }) return;
-        foreach (var stage in settings.streakRange.Where(stage => !IsConsumed(streak.Id, stage.progress)))
+        foreach (var stage in settings.streakRange.Where(stage => !streak.IsConsumed(streak.Id, stage.progress)))
             CreateQuest(streak, stage.progress, isMicro: false, QuestLayoutType.Streak);
     }
 

@@ -232,7 +232,7 @@ public sealed partial class QuestController
     {
         HideStreakBadgeNewStatus(data);
         // Or the map would still announce the streak.
-        ForgetNewStreak(data.guid);
+        StreakRecords.MarkAnnounced(data.guid);
         Save(force: false);
         OpenRow(data);
     }

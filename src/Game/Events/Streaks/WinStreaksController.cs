@@ -15,7 +15,6 @@ public sealed partial class WinStreaksController : SingleCoreController
     public const int END_LEVEL_OFFSET_TO_DISABLE = 30;
 
     const float LockCheckSeconds = 1;
-    const int MostEnded = 4;
 
     /// <summary>The running streaks, in the order in which they were set up.</summary>
     public List<Streak> ActiveStreaks { get; } = [];
@@ -81,7 +80,7 @@ public sealed partial class WinStreaksController : SingleCoreController
         var streak = new Streak();
         ActiveStreaks.Add(streak);
         streak.Init(dataEntry.streakName, progress, dataEntry, isNewInProfile);
-        if (isNewInProfile) EnterIntoSave(streak);
+        if (isNewInProfile) StreakRecords.Enter(streak);
         return true;
     }
 
@@ -101,22 +100,19 @@ public sealed partial class WinStreaksController : SingleCoreController
             if (GetStreak(data.streakName) is not { } streak) continue;
             streak.Fail();
             changed |= ActiveStreaks.Remove(streak);
-            Saved.endedStreaks.Add(new StreakData { streakName = streak.Id, progress = streak.CurrentProgress });
-            if (Saved.endedStreaks.Count > MostEnded) Saved.endedStreaks.RemoveAt(0);
+            StreakRecords.End(streak);
         }
 
         int maxStreak = open.Select(static data => data.streakRange.LastOrDefault()?.progress ?? 0)
             .Append(MaxMicroProgress).Max();
         if (CanActivateWinStreaks(maxStreak))
-            foreach (var data in open) changed |= SetupNewStreak(data, WinsBefore(data), isNewInProfile: true);
+            foreach (var data in open)
+                changed |= SetupNewStreak(data, StreakRecords.WinsBefore(data.streakName), isNewInProfile: true);
 
         if (changed) Core.GetOrDefault<IQuestOverlay>()?.RefreshQuestBadgeStatus();
         UpdateQuestsOnCheatButtons();
         UpdateDebugPanelInfo();
     }
-
-    static int WinsBefore(WinStreakSettings.StreakData data) =>
-        Saved.endedStreaks.FindLast(ended => ended.streakName == data.streakName)?.progress ?? 0;
 
     /// <param name="maxStreak">The wins that the longest streak takes.</param>
     public bool CanActivateWinStreaks(int maxStreak)
@@ -154,19 +150,5 @@ public sealed partial class WinStreaksController : SingleCoreController
         yield return Helpers.WaitForSubsystemCor<Resolver>(static resolver => resolver.IsDownloadRequiredContent);
         CheckStatus();
         isReady = true;
-    }
-
-    /// <summary>
-    /// Notes a new streak in the save: to be restored, to be announced, and to be counted by the quest tab's badge.
-    /// </summary>
-    static void EnterIntoSave(Streak streak)
-    {
-        var record = new StreakData { streakName = streak.Id, progress = streak.CurrentProgress };
-        Saved.NewStreaks.Add(record);
-        Saved.ActiveStreaks.Add(record);
-        if (streak.isMicro) Saved.BadgeNewStreaks.Add(new UIStreakData { streakName = streak.Id, isMicro = true });
-        foreach (var stage in streak.Stages)
-            Saved.BadgeNewStreaks.Add(new UIStreakData { streakName = streak.Id, targetProgress = stage.progress });
-        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }
 }
