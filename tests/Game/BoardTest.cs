@@ -28,7 +28,7 @@ public abstract class BoardTest : GameTest
     /// <summary>Plays until the board rests, and the game has seen it.</summary>
     protected static void Settle()
     {
-        StepUntil(() => Session.IsBoardStill);
+        StepUntil(() => !Session._IsLocked && Board.IsIdleOrNoneState() && !Session.IsAnySolution());
         GameLoop.Step();
     }
 

@@ -278,9 +278,8 @@ public sealed partial class LevelPlayer
         }
     }
 
-    static string DescribeState() => $"{Session.currentState}, {Board.currentState}, busy {Chip.busyList.Count}, "
-        + $"falling {Chip.fallingList.Count}, holding {Chip.gravityBlockers.Count}, "
-        + $"gravity {Session.m_isGravityAllowed} {Session.isGravityActive}, moves {Session.movesCount}"
+    static string DescribeState() => $"{Session.currentState}, {Board.currentState}, moves {Session.movesCount}, "
+        + $"held by {string.Join(" ", Enum.GetValues<Unrest>().Where(Session.HasAny))}"
         + string.Concat(Chip.busyList.Select(static chip => $", {chip.chipType} at {chip.slot?.coord}"));
 
     void Step()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// While the board rests, a light with an arrow runs from the toy down to where it has to go.
+// While chips may fall, a light with an arrow runs from the toy down to where it has to go.
 public sealed partial class SugarChip
 {
     const int ArrowOrder = 30;
@@ -10,8 +10,7 @@ public sealed partial class SugarChip
 
     static readonly Color lightColor = Color.Parse("#FFC83D");
 
-    static bool IsBoardAtRest =>
-        Core.GetOrDefault<SessionAssistant>() is { m_isGravityAllowed: true, isGravityActive: true };
+    static bool MayFall => Core.GetOrDefault<SessionAssistant>()?.HasAny(Unrest.NoGravity) == false;
 
     SpriteRenderer? glow, arrow;
     Sequence? run;
@@ -21,7 +20,7 @@ public sealed partial class SugarChip
         while (true)
         {
             // A toy that comes from the pool has no cell yet.
-            while (chip.slot == null || !chip.IsAtLocalZero || !IsBoardAtRest) yield return null;
+            while (chip.slot == null || !chip.IsAtLocalZero || !MayFall) yield return null;
             if (FindWay() is not { Cells: > 0 } way) yield break;
 
             float duration = SecondsPerCell * way.Cells;

@@ -199,9 +199,9 @@ public sealed partial class SessionAssistant
     {
         while (true)
         {
-            yield return Held(() => skip.IsCancellationRequested || HasBoardSettled(), frames: 4);
+            yield return Held(() => skip.IsCancellationRequested || HaveChipsSettled(), frames: 4);
             GravityUpdate();
-            yield return Held(() => skip.IsCancellationRequested || HasBoardSettled(), frames: 4);
+            yield return Held(() => skip.IsCancellationRequested || HaveChipsSettled(), frames: 4);
             if (skip.IsCancellationRequested || FindSolutions(calcPotential: false) is not { Count: > 0 } solutions)
                 yield break;
             yield return MatchSolutions(solutions);

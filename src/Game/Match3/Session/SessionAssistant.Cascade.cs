@@ -82,7 +82,7 @@ public sealed partial class SessionAssistant
     {
         int seenMovement = 0, seenEvent = 0;
         bool HasChanged() => pendingSolution || lastMovementId != seenMovement || eventCount != seenEvent;
-        bool HasSettled() => pendingSolution || HasBoardSettled() && matchBlockers.Count == 0;
+        bool HasSettled() => pendingSolution || HaveChipsSettled() && matchBlockers.Count == 0;
 
         while (true)
         {
@@ -118,8 +118,6 @@ public sealed partial class SessionAssistant
         solutionSoundCounter = Math.Min(solutionSoundCounter + 1, LastMatchSound);
         DisableGravityForSecond(0.2f);
     }
-
-    bool HasBoardSettled() => CanIWait() && Chip.fallingList.Count == 0 && isGravityActive && m_isGravityAllowed;
 
     /// <summary>
     /// Ends when the condition has held for so many frames without a break; the player's match doesn't wait.

@@ -16,10 +16,6 @@ public sealed partial class SessionAssistant
 
     public ChipSpawnMode chipsSpawnType { get; private set; } = ChipSpawnMode.OnUpdate;
 
-    bool canForceGravity => m_isGravityAllowed && isGravityActive && !pendingSolution && Slot.AllCount > 0
-        && Chip.fallingList.Count == 0 && Chip.gravityBlockers.Count == 0
-        && board.currentState != FieldAssistant.State.Swap;
-
     /// <summary>Nothing begins to fall until all who called this have called <see cref="AllowGravity"/>.</summary>
     public void BlockGravity() => gravityBlockCounter++;
     public void AllowGravity() => gravityBlockCounter = Math.Max(0, gravityBlockCounter - 1);

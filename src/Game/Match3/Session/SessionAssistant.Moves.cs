@@ -17,12 +17,6 @@ public sealed partial class SessionAssistant
     public int2 swipeCoord { get; internal set; } = int2.Null;
     public Side swipeDirection { get; private set; }
 
-    /// <summary>
-    /// The player may swap now: everything has had its turn after the last move. Which chips can be swapped, says
-    /// <see cref="CanSwapByPlayer"/>.
-    /// </summary>
-    public bool MaySwap => !IsBusy && IsAtRest && IsOpenForSwaps(byAI: false);
-
     /// <summary>Makes one swap, from the gesture to the verdict. If a wall is in the way, a sound says so.</summary>
     /// <param name="onlyForMatching">The chips change places even if nothing matches.</param>
     /// <param name="byAI">No player made it: no move is spent, except for a mix.</param>

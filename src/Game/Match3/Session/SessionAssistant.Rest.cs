@@ -1,32 +1,70 @@
 using System.Collections;
+using static Purlpaws.Unrest;
 
 namespace Purlpaws;
 
-// What happens between two moves.
+// Whether the board rests, and what happens between two moves.
 public sealed partial class SessionAssistant
 {
     const float Patience = 10, MothPause = 3;
 
     readonly List<Branch> idleMoths = new();
 
+    // Each of these asks whether the board rests, and names what it waits for.
+
+    /// <summary>No chip is busy and no bag opens. A chip that is about to fall isn't busy yet.</summary>
+    public bool CanIWait() => isPlaying && !HasAny(BusyChip | OpeningBag);
+
+    /// <summary>All chips have fallen, too, and matches can be looked for.</summary>
+    bool HaveChipsSettled() => isPlaying && !HasAny(BusyChip | FallingChip | NoGravity | OpeningBag);
+
+    /// <summary>Chips may begin to fall.</summary>
+    bool canForceGravity => !HasAny(FallingChip | HangingChip | NoGravity) && !pendingSolution && Slot.AllCount > 0
+        && board.currentState != FieldAssistant.State.Swap;
+
+    /// <summary>Something moves or is about to, whether or not the level goes on.</summary>
+    public bool _IsLocked => HasAny(BusyChip | FallingChip | HangingChip | NoGravity | FullBasket);
+
+    /// <summary>Whatever came of the last move is over, but for the turns that others take after it.</summary>
+    bool IsAtRest => board.currentState == FieldAssistant.State.Idle && currentState == State.Field
+        && !HasAny(BusyChip | FallingChip | HangingChip | NoGravity
+            | FlyingFood | MatchBlocker | LeavingToy | CuttingScissors | ReachingPet);
+
     /// <summary>The board is not at rest, or something still takes its turn after the move.</summary>
     public bool IsBusy { get; private set; }
 
-    /// <summary>Nothing moves, falls or matches, whether or not the level goes on.</summary>
-    public bool IsBoardStill => !_IsLocked && board.IsIdleOrNoneState() && !IsAnySolution();
+    /// <summary>
+    /// The player may swap now: everything has had its turn after the last move. Which chips can be swapped, says
+    /// <see cref="CanSwapByPlayer"/>.
+    /// </summary>
+    public bool MaySwap => !IsBusy && IsAtRest && IsOpenForSwaps(byAI: false);
 
     /// <summary>All has come to rest, and the level waits for a move that can be made.</summary>
     public bool IsPlayersTurn => MaySwap && balancer.IsAnyMoveAvailable();
+
+    /// <summary>Any of these keeps the board from resting now. The others aren't looked at.</summary>
+    public bool HasAny(Unrest causes)
+    {
+        return Asks(BusyChip) && Chip.busyList.Count > 0
+            || Asks(FallingChip) && Chip.fallingList.Count > 0
+            || Asks(HangingChip) && Chip.gravityBlockers.Count > 0
+            || Asks(NoGravity) && !(m_isGravityAllowed && isGravityActive)
+            || Asks(FlyingFood) && Chip.IsFishFlying
+            || Asks(MatchBlocker) && matchBlockers.Count > 0
+            || Asks(LeavingToy) && SugarChip.IsAnyAboutToLeave
+            || Asks(CuttingScissors) && BagController.IsAnyBagCutting()
+            || Asks(OpeningBag) && BagController.IsAnyBagCrushing()
+            || Asks(FullBasket) && Basket.AboutToOpenCount > 0
+            || Asks(ReachingPet) && IPlate.InPlay is { IsInUse: true };
+
+        bool Asks(Unrest cause) => (causes & cause) != 0;
+    }
 
     /// <summary>Moths that like to flutter now and then.</summary>
     public void AddToIdleAnimationPool(Branch branch) =>
         idleMoths.Insert(random.Range(0, Math.Max(1, idleMoths.Count)), branch);
 
     public void RemoveFromIdleAnimationPool(Branch branch) => idleMoths.Remove(branch);
-
-    bool IsAtRest => board.currentState == FieldAssistant.State.Idle && currentState == State.Field
-        && !IsBoardHeld && !Chip.IsFishFlying && matchBlockers.Count == 0 && !SugarChip.IsAnyAboutToLeave
-        && !BagController.IsAnyBagCutting() && IPlate.InPlay is not { IsInUse: true };
 
     IEnumerator MoveCycleRoutine()
     {
@@ -52,7 +90,7 @@ public sealed partial class SessionAssistant
     /// </summary>
     void SpareSurvivors()
     {
-        if (!IsBoardStill) return;
+        if (IsAnySolution()) return;
         foreach (var slot in Slot.allIndexed)
             if (slot?.chip is { destroying: false } chip) chip.willDestroy = false;
     }

@@ -2,9 +2,10 @@ namespace Purlpaws;
 
 /// <summary>
 /// Plays one level. <c>SessionAssistant.Moves</c> takes swaps, <c>.Cascade</c> clears matches, <c>.Gravity</c> lets
-/// chips fall and <c>.Steering</c> chooses the new ones, <c>.Rest</c> knows what comes between two moves, <c>.Hints</c>
-/// and <c>.Shuffle</c> help when nothing goes, <c>.Goals</c> and <c>.Limits</c> watch for the end, <c>.Ending</c>
-/// decides and <c>.Bonus</c> celebrates. They share the state of this file and the counters of <c>.Counters</c>.
+/// chips fall and <c>.Steering</c> chooses the new ones, <c>.Rest</c> knows when the board rests and what comes between
+/// two moves, <c>.Hints</c> and <c>.Shuffle</c> help when nothing goes, <c>.Goals</c> and <c>.Limits</c> watch for the
+/// end, <c>.Ending</c> decides and <c>.Bonus</c> celebrates. They share the state of this file and the counters of
+/// <c>.Counters</c>.
 /// </summary>
 public sealed partial class SessionAssistant : SingleCoreController
 {
@@ -119,16 +120,6 @@ public sealed partial class SessionAssistant : SingleCoreController
         ChangeState(State.Field);
         eventBus.GameplayStart();
     }
-
-    /// <summary>No chip is busy and no bag opens. A chip that is about to fall isn't busy yet.</summary>
-    public bool CanIWait() => isPlaying && Chip.busyList.Count == 0 && !BagController.IsAnyBagCrushing();
-
-    /// <summary>Something holds the board, or a basket has yet to throw.</summary>
-    public bool _IsLocked => IsBoardHeld || Basket.AboutToOpenCount > 0;
-
-    /// <summary>The board is busy, falls, or may not fall.</summary>
-    bool IsBoardHeld => Chip.busyList.Count > 0 || Chip.fallingList.Count > 0 || Chip.gravityBlockers.Count > 0
-        || !m_isGravityAllowed || !isGravityActive;
 
     protected override void OnRegister()
     {
