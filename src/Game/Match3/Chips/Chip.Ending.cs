@@ -7,22 +7,6 @@ public sealed partial class Chip
     /// <summary>How fast a chip shrinks away: the length of its scale loses so much in a second.</summary>
     const float ShrinkSpeed = 4.9f;
 
-    /// <summary>
-    /// When more chips than this burst together, only one of a few has light: more would hide the chips and slow down
-    /// the picture.
-    /// </summary>
-    const int MostLights = 20, OneOf = 4;
-
-    /// <summary>The effects of plain chips that burst, with light and without.</summary>
-    static readonly Dictionary<ChipColor, (string Bright, string Plain)> bursts =
-        Types.chipColors.ToDictionary(static color => color, static color =>
-        {
-            string name = M3Helper.GetSimpleChipDestroyFxColorName(color);
-            return ("fx-destroy-" + name, "fx-scraps-" + name);
-        });
-
-    static int burstsTogether, burstsToCome;
-
     bool hasToldDestroyed;
 
     /// <summary>The chip leaves no puff this time.</summary>
@@ -97,24 +81,10 @@ public sealed partial class Chip
         var place = Node.Position;
         float delay = speed * RandomSource.Shared.Range(0.22f, 0.34f);
         if (BurstsAtOnce) delay = 0;
-        if (chipType == ChipType.SimpleChip && bursts.TryGetValue(color, out var burst))
-        {
-            burstsTogether++;
-            burstsToCome++;
-            Slot.CallLater(delay, () => ShowBurst(burst.Bright, burst.Plain, place));
-            return;
-        }
+        if (chipType == ChipType.SimpleChip && ChipBursts.Show(color, place, delay)) return;
         // Chips that aren't plain turn to dust.
         var dust = Types.GetChipColor(IsColored(color) ? color : ChipColor.None).WithAlpha(0.7f);
         Slot.CallLater(delay, () => PoolManager.GetParticles("fx-chip-destroy", place, dust));
-    }
-
-    static void ShowBurst(string bright, string plain, Vector2 place)
-    {
-        bool hasLight = burstsTogether <= MostLights || burstsToCome % OneOf == 0;
-        burstsToCome--;
-        if (burstsToCome <= 0) burstsTogether = burstsToCome = 0;
-        PoolManager.GetParticles(hasLight ? bright : plain, place);
     }
 
     /// <summary>Ends the chip because another one has taken its cell.</summary>

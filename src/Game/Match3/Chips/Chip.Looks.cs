@@ -6,6 +6,7 @@ public sealed partial class Chip
 {
     const float SelectedScale = 1.15f, SelectedLean = -6, SelectionTime = 0.2f;
 
+    ChipEntrance? entrance;
     Routine? flashing;
     SpriteRenderer? glow;
     int orderShift;
@@ -91,6 +92,15 @@ public sealed partial class Chip
         animator?.skeleton.Alpha = 0;
     }
 
+    /// <summary>Some part of the chip is on the board already, so that it has to be drawn.</summary>
+    public bool ShouldRenderersBeVisible() => entrance is not { IsReached: false };
+
+    public void HideRenderers() => rootArt?.Active = false;
+    public void ShowRenderers() => rootArt?.Active = true;
+
+    /// <inheritdoc cref="ChipEntrance.Begin"/>
+    internal void ComeInBy(Slot slot) => entrance?.Begin(slot);
+
     /// <summary>Draws the chip in another layer until it is back in the pool.</summary>
     public void SetRenderersLayer(string layerName, int orderDelta)
     {
@@ -148,7 +158,7 @@ public sealed partial class Chip
         flashing = null;
         playSpawnAnimations = playSpawnAwake = true;
         SetGlow(false);
-        ForgetEntrance();
+        entrance?.End();
         ShowRenderers();
         impulse = Vector2.Zero;
         if (rootArt != null)

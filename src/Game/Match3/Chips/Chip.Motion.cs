@@ -60,7 +60,7 @@ public sealed partial class Chip
     {
         Spring();
         Fall();
-        if (entrance != null) CutAtEntrance();
+        entrance?.Cut();
     }
 
     void Fall()

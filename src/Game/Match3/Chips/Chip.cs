@@ -218,6 +218,7 @@ public sealed partial class Chip : Component, IPoolObject
         firstColor = color;
         animator = Node.Get<SpineChipAnimation>();
         rootArt = Node.Find(ChipTemplates.Art);
+        if (rootArt != null) entrance = new ChipEntrance(this, rootArt);
     }
 
     void IPoolObject.OnMade() => Made?.Invoke(this);
@@ -279,7 +280,7 @@ public sealed partial class Chip : Component, IPoolObject
         busyList.Clear();
         fallingList.Clear();
         gravityBlockers.Clear();
-        burstsTogether = burstsToCome = 0;
+        ChipBursts.Reset();
         ResetFishFlyingCount();
         ResetTargetFlyIndex();
     }
