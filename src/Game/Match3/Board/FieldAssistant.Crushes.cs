@@ -56,14 +56,12 @@ public sealed partial class FieldAssistant
         ChipColor color = ChipColor.None, bool autoMatched = false, ChipColor extraColor = ChipColor.None)
     {
         if (Slot.GetSlot(coord) is not { } slot) return;
-        var hit = new Hit(byUser, autoMatched, force, new BlockCrushParams(color, extraColor));
+        var hit = new ObstacleHit(byUser, autoMatched, force, new BlockCrushParams(color, extraColor));
         if (beside)
         {
-            List<Cake>? cakes = null;
             bool isImmune = slot.chip?.thimbleImmuned == true;
             foreach (var side in straightSides)
-                if (!slot.PreventsBlockHit(side) && slot[side] is { } next)
-                    HitFromBeside(next, hit, isImmune, ref cakes);
+                if (!slot.PreventsBlockHit(side) && slot[side] is { } next) hit.StrikeFromBeside(next, isImmune);
         }
         if (slot.GetBlockLogic() is { } block) hit.Strike(block);
     }
@@ -73,11 +71,10 @@ public sealed partial class FieldAssistant
     public void SolutionBlockCrush(IReadOnlyList<Slot> slots, bool byUser, ChipColor color, bool autoMatched,
         bool diagonal = false, bool force = false)
     {
-        var hit = new Hit(byUser, autoMatched, force, new BlockCrushParams(color));
-        List<Cake>? cakes = null;
+        var hit = new ObstacleHit(byUser, autoMatched, force, new BlockCrushParams(color));
         foreach (var next in SolutionChipGroup.GetAllStraightNeighbourSlotsForBlockCrush(slots))
         {
-            if (!HitFromBeside(next, hit, isImmune: false, ref cakes)) continue;
+            if (!hit.StrikeFromBeside(next)) continue;
             // What lies under the obstacle is safe in this event.
             next.jelly?.ResetCounter();
             next.soapBubble?.ResetCounter();
@@ -157,37 +154,6 @@ public sealed partial class FieldAssistant
         }
     }
 
-    /// <summary>
-    /// Deals a hit that comes from a neighbouring cell; true if there is an obstacle that such hits are meant for.
-    /// </summary>
-    /// <param name="cakes">The cakes that this hit has reached already, through another of their cells.</param>
-    static bool HitFromBeside(Slot slot, Hit hit, bool isImmune, ref List<Cake>? cakes)
-    {
-        if (slot.GetBlockLogic() is { } block && block.CanBeCrushedByNearSlot())
-        {
-            if (block is Cake { mainCake: { } cake })
-            {
-                if (cakes?.Contains(cake) == true) return true;
-                (cakes ??= []).Add(cake);
-                block = cake;
-            }
-            hit.Strike(block);
-            (slot.chip?.logic as ICounterResetter)?.ResetCounter();
-            return true;
-        }
-        if (!isImmune && slot.chip is { chipType: ChipType.Thimble or ChipType.ExtraMoves } chip
-            && hit.Reaches(M3Helper.GetDestroyType(chip.chipType)))
-        {
-            chip.DestroyChip();
-        }
-        else if (slot.chip?.chipBlock is { } carried && hit.Reaches(carried.destroyType))
-        {
-            // A pearl that shares its cell with a moth.
-            carried.BlockCrush(force: false, BlockCrushParams.None);
-        }
-        return false;
-    }
-
     /// <summary>The first obstacle across a corner of these cells that only the player or a match can hit.</summary>
     static IBlock? FindAtCorners(IReadOnlyList<Slot> slots)
     {
@@ -204,15 +170,4 @@ public sealed partial class FieldAssistant
         not null when Chip.IsColored(block.color) => block.color,
         _ => ChipColor.None,
     };
-
-    readonly record struct Hit(bool ByUser, bool AutoMatched, bool Force, BlockCrushParams Colors)
-    {
-        public bool Reaches(IBlock.DestroyType type) =>
-            type == IBlock.DestroyType.All || type == IBlock.DestroyType.UserOnly && (ByUser || AutoMatched);
-
-        public void Strike(IBlockLogic block)
-        {
-            if (Reaches(block.destroyType)) block.BlockCrush(Force, Colors);
-        }
-    }
 }
