@@ -19,7 +19,7 @@ public sealed partial class NoMoreMovesUI
         var nearly = missing.AddText("Nearly", "", Theme.Heading with { Size = 58 }, new(400, 80))
             .At(Anchor.Top, 0, -60);
         var goals = missing.AddRect("Targets").At(0, -14);
-        GameUI.AddTargets(goals);
+        TargetHandler.AddTo(goals);
         var gift = cards.AddInset("Gift", new(ExtrasWidth, CardHeight)).Off();
         gift.AddOrnament("Glow", "board/fx/glow").Fill().Color = Theme.Colors.Reward;
         AddCaption(gift, "offer/extras");

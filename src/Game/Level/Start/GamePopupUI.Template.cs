@@ -50,7 +50,7 @@ public sealed partial class GamePopupUI
             BackgroundButton = window.Backdrop,
             transparentBg = window.Backdrop.Node.Get<Image>()!,
             glow = glow,
-            targetHandler = GameUI.AddTargets(stand, GoalsFlyTime),
+            targetHandler = TargetHandler.AddTo(stand, GoalsFlyTime),
             _regularLevelObjs = [],
             _unlimLevelObjs = [AddExtra(extras, "Endless", "ui/nav/endless", "nav/endless")],
             _goldenFishesIconParent = AddExtra(extras, "Golden Fish", StakeTag.Fish, "home/fishes"),

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// The goals of the level side by side. The popup before a level has one and the level's screen another; at the start
 /// the goals fly from the first to the second.
 /// </summary>
-public sealed class TargetHandler : Component
+public sealed partial class TargetHandler : Component
 {
     const float SwollenScale = 1.3f, AppearScale = 1.2f, SwellTime = 0.2f;
 
