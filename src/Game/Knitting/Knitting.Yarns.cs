@@ -3,7 +3,7 @@ using Entry = Purlpaws.KnittingUI.KnittingButtonEntry;
 
 namespace Purlpaws;
 
-// What stands on the wheel, and the colouring that is suggested from it.
+// What stands on the wheel, and what the garment begins with.
 public sealed partial class Knitting
 {
     /// <summary>The patterns, the newest first, and then the plain colours.</summary>
@@ -52,23 +52,16 @@ public sealed partial class Knitting
         _knittingUI.FillKnittingButtons(Coils, updateCounters);
     }
 
-    /// <summary>The most plentiful yarn goes to the dearest layer, and so on. At most one is a pattern.</summary>
+    /// <summary>Lays the garment on the table in the yarns that are suggested for it.</summary>
     async Task RandomColoring()
     {
         var yarns = Coils.FindAll(static entry => entry.color != ChipColor.None || entry.patternGUID != "");
         if (yarns.Count == 0 || KnittingItem == null) return;
         var layers = KnittingItem.knittingSettings.values.OrderByDescending(static layer => layer.layerCost).ToList();
-        // Among equal amounts the plain yarns come first: they cost less.
-        var order = yarns.OrderByDescending(static entry => entry.count)
-            .ThenBy(static entry => entry.color == ChipColor.None).ToList();
-        // In colours that it has already, a garment would cost its yarn for nothing.
-        var main = order.Find(yarn => yarn.count >= layers.FirstOrDefault()?.layerCost && !HasAlready(BeginWith(yarn)));
-        var unused = new Queue<Entry>(main == null ? order : BeginWith(main));
-        bool hasPattern = false;
+        var coloring = new SuggestedColoring(yarns, layers, Belongings.GetInventoryItemsByBaseGUID(KnittingItem.guid));
         foreach (var layer in layers)
         {
-            var yarn = NextYarn();
-            hasPattern |= yarn.color == ChipColor.None;
+            var yarn = coloring.Next();
             var part = _knittingItemView?.GetItemPart(layer.LayerNameTrimmed);
             InitKnittingCommand(CommandFor(yarn.color, yarn.patternGUID));
             await InternalApplyKnitting(part, Vector2.Zero, resetButtons: true, swapText: false);
@@ -76,26 +69,6 @@ public sealed partial class Knitting
         }
         // The stitches wait until the player sees the table.
         foreach (var layer in Layers) layer.KnitIn(KnitInTime).Paused();
-
-        // By colour: that leaves one pattern, too.
-        IEnumerable<Entry> BeginWith(Entry yarn) => order.Prepend(yarn).DistinctBy(static entry => entry.color);
-
-        bool HasAlready(IEnumerable<Entry> colors) =>
-            Belongings.GetInventoryItemsByBaseGUID(KnittingItem.guid).Exists(copy => layers.Zip(colors).All(pair =>
-                copy.itemViewParams.partParams.Exists(part => part.ItemPartNameTrimmed == pair.First.LayerNameTrimmed
-                    && (part.color, part.patternGUID) == (pair.Second.color, pair.Second.patternGUID))));
-
-        bool IsAllowed(Entry yarn) => yarn.color != ChipColor.None || !hasPattern;
-
-        Entry NextYarn()
-        {
-            while (unused.TryDequeue(out var next))
-                if (IsAllowed(next)) return next;
-            // The wheel's last yarn is drawn only if no other will do.
-            List<Entry>[] choices = [yarns[..^1].FindAll(IsAllowed), yarns.FindAll(IsAllowed), yarns];
-            var choice = choices.First(static some => some.Count > 0);
-            return choice[RandomSource.Shared.Range(0, choice.Count)];
-        }
     }
 
     static IKnittingCommand CommandFor(ChipColor color, string? patternGuid) =>
