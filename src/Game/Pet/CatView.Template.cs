@@ -1,5 +1,3 @@
-using static Purlpaws.PetTouch;
-
 namespace Purlpaws;
 
 public sealed partial class CatView
@@ -64,7 +62,7 @@ public sealed partial class CatView
             preBoosterAnchor = badge,
             preBoostFxAppear = AddGlow(pin),
             preBoosterSprite = new Node("Booster", pin).Add(new SpriteRenderer()),
-            _animationCollidersRoot = AddTouchAreas(view),
+            _animationCollidersRoot = PetTouch.AddAreas(view),
         });
         view.SetLayerRecursively("UI");
         return view;
@@ -82,28 +80,5 @@ public sealed partial class CatView
             .Scale(glow.Node, (0, 0.3f), (0.7f, 2.2f))
             .Fade(glow, (0, 1), (0.3f, 1), (0.7f, 0));
         return glow.Node.Add(new ClipPlayer { Clips = { flares } }).Node;
-    }
-
-    /// <summary>
-    /// Adds the areas that react to touches. They must not overlap: of two that are hit, only one would answer.
-    /// </summary>
-    static Node AddTouchAreas(Node view)
-    {
-        var areas = new Node("Colliders", view);
-        Add(EarLeftArea, left: -175, bottom: 330, right: -30, top: 420);
-        Add(EarRightArea, left: 30, bottom: 330, right: 175, top: 420);
-        Add(FaceArea, left: -170, bottom: 135, right: 170, top: 329);
-        Add(BodyArea, left: -125, bottom: 56, right: 125, top: 134);
-        Add(PawLeftArea, left: -125, bottom: -15, right: -1, top: 55);
-        Add(PawRightArea, left: 0, bottom: -15, right: 125, top: 55);
-        Add(TailArea, left: 126, bottom: 0, right: 245, top: 134);
-        Add(TailArea, left: 171, bottom: 135, right: 245, top: 225);
-        return areas;
-
-        void Add(string name, float left, float bottom, float right, float top)
-        {
-            var area = Area.Between(new Vector2(left, bottom), new Vector2(right, top));
-            new Node(name, areas).Add(new BoxCollider { Offset = area.Center, Size = area.Size });
-        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Purlpaws.Analytic;
+using static Purlpaws.CatCollider;
 
 namespace Purlpaws;
 
@@ -19,9 +20,6 @@ public enum CatCollider
 /// <summary>Tells taps, strokes and clicks on clothes apart, and lets the pet answer the first two.</summary>
 sealed class PetTouch(CatView pet)
 {
-    public const string EarLeftArea = "col-ear-left", EarRightArea = "col-ear-right", FaceArea = "col-face",
-        BodyArea = "col-body", PawLeftArea = "col-paw-left", PawRightArea = "col-paw-right", TailArea = "col-tail";
-
     /// <summary>A touch that lasts this long and goes somewhere is a swipe.</summary>
     const float SWIPE_TIME_INTERVAL = 0.15f;
 
@@ -30,16 +28,32 @@ sealed class PetTouch(CatView pet)
 
     const float STROKE_DELAY = 4, ShortestStroke = 30, LongestClick = 0.1f;
 
+    /// <summary>
+    /// The areas that react, seen from between the paws. They must not overlap: of two that are hit, only one would
+    /// answer.
+    /// </summary>
+    static readonly (string Name, CatCollider Part, Vector2 LowerLeft, Vector2 UpperRight)[] areas =
+    [
+        ("col-ear-left", EarLeft, new(-175, 330), new(-30, 420)),
+        ("col-ear-right", EarRight, new(30, 330), new(175, 420)),
+        ("col-face", Face, new(-170, 135), new(170, 329)),
+        ("col-body", Body, new(-125, 56), new(125, 134)),
+        ("col-paw-left", PawLeft, new(-125, -15), new(-1, 55)),
+        ("col-paw-right", PawRight, new(0, -15), new(125, 55)),
+        ("col-tail", Tail, new(126, 0), new(245, 134)),
+        ("col-tail", Tail, new(171, 135), new(245, 225)),
+    ];
+
     static readonly Dictionary<CatCollider, string[]> _catTapEmotions = new()
     {
-        [CatCollider.EarLeft] = ["EAR_L"],
-        [CatCollider.EarRight] = ["EAR_R"],
-        [CatCollider.Face] = ["MiAU", "MiAU_LITLE", "IDLE_MIX_BLUM_LONG"],
-        [CatCollider.Body] = ["EMOTION_4_PLEASED", "EMOTION_6_HAPPY"],
-        [CatCollider.PawLeft] = ["IDLE_2_PAW_L"],
-        [CatCollider.PawRight] = ["IDLE_2_PAW_R"],
-        [CatCollider.Tail] = ["IDLE_3_TAIL", "IDLE_3_TAIL2", "IDLE_3_TAIL3"],
-        [CatCollider.BothPaws] = ["IDLE_2_PAWS"],
+        [EarLeft] = ["EAR_L"],
+        [EarRight] = ["EAR_R"],
+        [Face] = ["MiAU", "MiAU_LITLE", "IDLE_MIX_BLUM_LONG"],
+        [Body] = ["EMOTION_4_PLEASED", "EMOTION_6_HAPPY"],
+        [PawLeft] = ["IDLE_2_PAW_L"],
+        [PawRight] = ["IDLE_2_PAW_R"],
+        [Tail] = ["IDLE_3_TAIL", "IDLE_3_TAIL2", "IDLE_3_TAIL3"],
+        [BothPaws] = ["IDLE_2_PAWS"],
     };
 
     Vector2 _startSwipePos;
@@ -52,6 +66,17 @@ sealed class PetTouch(CatView pet)
     public ItemView? Worn { get => field.Alive(); set; }
 
     public bool IsClothClick => Worn != null && Time.Now - _startDragTime < LongestClick;
+
+    public static Node AddAreas(Node view)
+    {
+        var root = new Node("Colliders", view);
+        foreach (var (name, _, lowerLeft, upperRight) in areas)
+        {
+            new Node(name, root).Add(
+                new BoxCollider { Offset = (lowerLeft + upperRight) / 2, Size = upperRight - lowerLeft });
+        }
+        return root;
+    }
 
     public void Begin(Vector2 point)
     {
@@ -71,10 +96,11 @@ sealed class PetTouch(CatView pet)
         // Many a click of the mouse lasts longer.
         bool isTap = Time.Now - _startDragTime < SWIPE_TIME_INTERVAL
             || Vector2.Distance(point, _startSwipePos) < ShortestStroke;
-        foreach (var area in HitsAt(point).Where(static hit => hit.Node.GetAbove<ItemView>() == null))
+        foreach (var hit in HitsAt(point).Where(static hit => hit.Node.GetAbove<ItemView>() == null))
         {
-            if (isTap) AnswerTap(area.Node.Name);
-            else if (area.Node.Name is BodyArea or FaceArea) AnswerSwipe(point - _startSwipePos);
+            var part = Array.Find(areas, area => area.Name == hit.Node.Name).Part;
+            if (isTap) AnswerTap(part);
+            else if (part is Body or Face) AnswerSwipe(point - _startSwipePos);
         }
     }
 
@@ -88,24 +114,12 @@ sealed class PetTouch(CatView pet)
     public void Reset() =>
         (Worn, _startSwipePos, _previousSwipeMagnitude, _startDragTime) = (null, Vector2.Zero, 0, 0);
 
-    void AnswerTap(string area)
+    void AnswerTap(CatCollider part)
     {
-        bool isSoon = Time.Now - _lastTapTime < TWIN_TAP_TIME_INTERVAL;
-        _lastColliderTap = (area, _lastColliderTap) switch
-        {
-            (PawLeftArea, CatCollider.PawRight) or (PawRightArea, CatCollider.PawLeft) when isSoon =>
-                CatCollider.BothPaws,
-            (PawLeftArea, _) => CatCollider.PawLeft,
-            (PawRightArea, _) => CatCollider.PawRight,
-            (FaceArea, _) => CatCollider.Face,
-            (BodyArea, _) => CatCollider.Body,
-            (TailArea, _) => CatCollider.Tail,
-            (EarLeftArea, _) => CatCollider.EarLeft,
-            (EarRightArea, _) => CatCollider.EarRight,
-            _ => _lastColliderTap,
-        };
-        _lastTapTime = Time.Now;
-        bool waits = area is PawLeftArea or PawRightArea && _lastColliderTap != CatCollider.BothPaws;
+        bool isSecondPaw = (part, _lastColliderTap) is (PawLeft, PawRight) or (PawRight, PawLeft)
+            && Time.Now - _lastTapTime < TWIN_TAP_TIME_INTERVAL;
+        (_lastColliderTap, _lastTapTime) = (isSecondPaw ? BothPaws : part, Time.Now);
+        bool waits = _lastColliderTap is PawLeft or PawRight;
         pendingReaction?.Stop();
         pendingReaction = pet.StartRoutine(PlayReaction(_catTapEmotions[_lastColliderTap].GetRandomElement(""), waits));
         AnalyticHelper.LogFtue(FTUEEventType.tap_cat_cats_screen);
