@@ -34,22 +34,6 @@ public sealed partial class CatView
         new("EMOTION_3_LEFT_RIGHT_EYE", 2),
     ];
 
-    /// <summary>
-    /// During these clips the body is drawn in the clothes' queue, so that only the order in the figure counts.
-    /// </summary>
-    static readonly AnimationRenderQueueData[] _animsRenderQueueChangers =
-    [
-        .. Rows(track: 2, "LADYBUG", "IDLE_MIX_MOVE", "IDLE_MIX_MOVE2",
-            "HOME_WASH", "HOME_KNEAD", "HOME_ROLL", "HOME_NAP", "HOME_LOOK_OUT"),
-        .. Rows(track: 0, "PLAY_TOY_BOW", "PLAY_TOY_COMB", "PLAY_TOY_RATTLE", "IDLE_3_TAIL", "IDLE_3_TAIL2",
-            "IDLE_3_TAIL3", "EMOTION_4_PLEASED", "IDLE_MIX_BREATH_TAIL"),
-    ];
-
-    /// <summary>Whether the clip of each track has raised the body's queue.</summary>
-    readonly bool[] _currentRenderQueuesChanged = new bool[5];
-
-    SkeletonSlot[] _catMaterials = [];
-
     /// <summary>Whether a new clip may cut into the current one. In a level only the idle ones give way.</summary>
     bool _interruptAnimByNew;
 
@@ -145,63 +129,10 @@ public sealed partial class CatView
         _ => sound,
     };
 
-    void Watch(Skeleton figure)
-    {
-        figure.EventReached += OnAnimationEvent;
-        figure.Started += OnAnimationStart;
-        figure.Ended += OnAnimationEnd;
-    }
-
-    void Unwatch(Skeleton figure)
-    {
-        figure.EventReached -= OnAnimationEvent;
-        figure.Started -= OnAnimationStart;
-        figure.Ended -= OnAnimationEnd;
-        Array.Clear(_currentRenderQueuesChanged);
-    }
-
     void OnAnimationEvent(TrackEntry entry, SkeletonEvent moment)
     {
         if (moment.Name == "sound_cat_meow") AudioAssistant.Shot(InOwnVoice(MeowSound));
     }
-
-    void OnAnimationStart(TrackEntry entry)
-    {
-        if (entry.Track >= _currentRenderQueuesChanged.Length) return;
-        var row = QueueChangeOf(entry);
-        _currentRenderQueuesChanged[entry.Track] = row != null;
-        if (row != null) SetBodyQueue(row.onStartRenderQueue);
-    }
-
-    void OnAnimationEnd(TrackEntry entry)
-    {
-        if (entry.Track >= _currentRenderQueuesChanged.Length) return;
-        _currentRenderQueuesChanged[entry.Track] = false;
-        if (QueueChangeOf(entry) is { } row && !_currentRenderQueuesChanged.Contains(true))
-            SetBodyQueue(row.onEndRenderQueue);
-    }
-
-    void UpdateCatMaterials()
-    {
-        _catMaterials = [.. Figure?.Slots.Where(static slot => slot.Queue == CAT_VIEW_MATERIAL_RENDER_QUEUE) ?? []];
-        if (_currentRenderQueuesChanged.Contains(true)) SetBodyQueue(SlotTextures.CAT_CLOTHES_MATERIAL_RENDER_QUEUE);
-    }
-
-    void SetBodyQueue(int queue)
-    {
-        foreach (var slot in _catMaterials) slot.Queue = queue;
-    }
-
-    static AnimationRenderQueueData? QueueChangeOf(TrackEntry entry)
-    {
-        foreach (var row in _animsRenderQueueChangers)
-            if (row.trackIndex == entry.Track && row.animationName == entry.Clip) return row;
-        return null;
-    }
-
-    static IEnumerable<AnimationRenderQueueData> Rows(int track, params string[] clips) => clips.Select(clip =>
-        new AnimationRenderQueueData(
-            clip, track, SlotTextures.CAT_CLOTHES_MATERIAL_RENDER_QUEUE, CAT_VIEW_MATERIAL_RENDER_QUEUE));
 
     static CatAnimation[] Clips(params string[] names) =>
         Array.ConvertAll(names, static name => new CatAnimation(name));

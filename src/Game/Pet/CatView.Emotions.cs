@@ -195,6 +195,5 @@ public sealed partial class CatView
     {
         (_lastEmojiTime, Temper) = (0, CatTemper.Calm);
         _emoToPlay.Clear();
-        Array.Clear(_currentRenderQueuesChanged);
     }
 }

@@ -167,6 +167,7 @@ public sealed partial class CatView
         touch.Reset();
         eyes.Reset();
         ResetEmotions();
+        bodyQueue.Reset();
         ResetPreBooster();
     }
 }

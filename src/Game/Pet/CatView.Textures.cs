@@ -85,10 +85,7 @@ public sealed partial class CatView
     void Attach(CharacterSlotType slot)
     {
         if (catSpineView is not { } pet) return;
-        // Attaching lifts the parts before the garment for good: those must not sink again when a clip ends.
-        SetBodyQueue(CAT_VIEW_MATERIAL_RENDER_QUEUE);
-        textures.Attach(slot, pet.anim);
-        UpdateCatMaterials();
+        bodyQueue.Attach(textures, slot, pet.anim);
         SetAttachmentReplacement(slot, pet, isAttached: true);
     }
 

@@ -16,6 +16,7 @@ public sealed partial class CatView : Component, IPinchControllable, ILevelPet
 {
     readonly PetTouch touch;
     readonly PetEyes eyes;
+    readonly BodyQueue bodyQueue = new();
     CatSpineView? _catSpineView;
     FadeSkeletonInOut? _currentFadeInOut;
     int petChanges;
@@ -58,14 +59,19 @@ public sealed partial class CatView : Component, IPinchControllable, ILevelPet
         get => _catSpineView.Alive();
         set
         {
-            if (_catSpineView != null) Unwatch(_catSpineView.anim);
+            if (_catSpineView is { anim: var last })
+            {
+                last.EventReached -= OnAnimationEvent;
+                bodyQueue.Unwatch(last);
+            }
             _catSpineView = value;
             headInFront.Figure = pawsInFront.Figure = value?.anim;
             if (value == null) return;
             value.anim.Clock = Clock;
             CheckAndAttachRenderTextures();
             RenderAndHideAllClothes();
-            Watch(value.anim);
+            value.anim.EventReached += OnAnimationEvent;
+            bodyQueue.Watch(value.anim);
             AssignAnchors();
             FitEarsToHat();
         }
