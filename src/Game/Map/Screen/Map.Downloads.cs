@@ -1,4 +1,3 @@
-using System.Collections;
 using Purlpaws.DLC;
 using State = Purlpaws.ZeppelinController.State;
 
@@ -7,13 +6,7 @@ namespace Purlpaws;
 // The next world is fetched while the player nears it, and its zeppelin shows how far that has come.
 public sealed partial class Map
 {
-    const float DownloadPollTime = 0.2f;
-
-    Routine? _worldDownloadCor;
-    NoConnectionPopup? connectionPopup;
-
-    /// <summary>The player has tapped the zeppelin, so a download that fails is worth a popup.</summary>
-    bool _showConnectionPopup;
+    readonly WorldDownload nextWorldDownload;
 
     /// <summary>How many levels before a world's end the download of the next world starts.</summary>
     public int NextWorldLoadingThreshold { get; init; } = 20;
@@ -32,12 +25,7 @@ public sealed partial class Map
     public bool StartWorldDownloadSafe(ZeppelinButton? button, bool showConnectionPopup)
     {
         if (NextWorld is not { } next || Downloads.IsWorldDownloaded(next.index)) return false;
-        _showConnectionPopup = showConnectionPopup;
-        if (_worldDownloadCor != null) return true;
-
-        Downloads.PreloadWorld(next.index).Forget();
-        if (Node.Active && button != null && !Downloads.IsWorldDownloaded(next.index))
-            _worldDownloadCor = StartRoutine(WatchDownload(next.index, button));
+        nextWorldDownload.Start(next.index, button, showConnectionPopup);
         return true;
     }
 
@@ -52,45 +40,6 @@ public sealed partial class Map
     void OnLevelEnd(int level, bool isUnlimited, bool isWon)
     {
         if (isWon && !isUnlimited) CheckWorldDownloading(level, StartLevel);
-    }
-
-    IEnumerator WatchDownload(int world, ZeppelinButton button)
-    {
-        bool hasGivenUp = false;
-        while (button.IsAlive() && !hasGivenUp && !Downloads.IsWorldDownloaded(world))
-        {
-            bool hasFailed = Downloads.HasAnyErrors || Downloads.IsWorldRetryPending;
-            Show(hasFailed ? State.Missing : State.Downloading);
-            button.SetDownloadingProgress(Downloads.GetWorldDownloadProgress(world));
-            if (hasFailed && _showConnectionPopup)
-            {
-                connectionPopup = Popups.ShowNoConnectionPopup(Retry, GiveUp);
-                connectionPopup?.Show();
-                yield return Wait.While(() => connectionPopup.IsAlive());
-            }
-            yield return Wait.Seconds(DownloadPollTime);
-        }
-        Show(Downloads.IsWorldDownloaded(world) ? State.Available : State.Missing);
-        _worldDownloadCor = null;
-
-        void GiveUp()
-        {
-            connectionPopup?.HideAndDestroy();
-            hasGivenUp = true;
-        }
-
-        void Retry()
-        {
-            connectionPopup?.HideAndDestroy();
-            Downloads.ForceRetry();
-            Show(State.Downloading);
-        }
-
-        // Setting a state starts the zeppelin's clip anew.
-        void Show(State state)
-        {
-            if (button.IsAlive() && button.state != state) button.SetState(state);
-        }
     }
 
     /// <summary>Clouds hide the scenery of the player's world while newer content replaces it.</summary>

@@ -14,11 +14,11 @@ public sealed partial class Map
     /// <summary>The templates of the shown world, from the bottom to the top.</summary>
     List<MapLocation> locations = [];
 
-    /// <summary>The screen that the player has left for this visit, whatever has opened over the map since.</summary>
-    Scene cameFrom;
-
     /// <summary>The worlds whose templates are held; after a jump there is more than one.</summary>
     readonly HashSet<World> loadedWorlds = [];
+
+    /// <summary>A location has come into view and has its buttons.</summary>
+    public event Action? OnCreateLocationEv;
 
     public override IEnumerator OnEnter(SceneContext? context)
     {
@@ -77,7 +77,6 @@ public sealed partial class Map
     {
         HidePlatformButton();
         _mapFullyLoaded = isGreeting = isTravelling = false;
-        _worldDownloadCor = null;
         Popups.UnRegisterBackable(this);
         questController?.onQuestCompleteFinish -= QuestCompleteFinish;
         Downloads.EventBus.onContentLoadComplete -= OnDLCLoadComplete;
@@ -89,6 +88,7 @@ public sealed partial class Map
         _acceptInput = false;
 
         DestroyPopups();
+        nextWorldDownload.Unwatch();
         DestroyOverlay();
         Core.Get<CameraManager>()?.CommonSetUp();
         DestroyView();

@@ -14,6 +14,11 @@ public sealed partial class Map
     /// <summary>The player was sent here for something, or a popup has come since.</summary>
     bool isEventful;
 
+    /// <summary>The screen that the player has left for this visit, whatever has opened over the map since.</summary>
+    Scene cameFrom;
+
+    public event Action? OnProgressClick;
+
     public bool HasRoomForNews => !isGreeting || cameFrom == Scene.MapEvent || greetings.HasRoom;
 
     /// <summary>Popups may still come. The flight to a new world, which ends the greeting, brings none.</summary>

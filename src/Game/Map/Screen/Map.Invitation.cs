@@ -6,6 +6,9 @@ public sealed partial class Map
     InvitationPopupUI? _invitationPopup;
     TimeKnittingPopup? _timeKnitPopup;
 
+    public event Action<string>? onMapEventClick;
+    public event Action<Quest>? onMapEventGoClick;
+
     public void OnEventButtonClick(EventButton board)
     {
         if (acceptInput) OpenInvitation(board.questGUID).Forget();

@@ -10,6 +10,9 @@ public sealed partial class Map
 
     const int FewerThanAllStars = 2;
 
+    /// <summary>Raised with the number of the level that is being started.</summary>
+    public event Action<int>? onLevelClick;
+
     /// <summary>Whether the level is being started.</summary>
     public bool OnLevelButtonClick(LevelButton button) =>
         acceptInput && OnLevelButtonClick(button.level, isUnlimited: false);

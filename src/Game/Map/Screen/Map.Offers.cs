@@ -128,8 +128,7 @@ public sealed partial class Map
     /// <summary>The menu screens share one engine scene, so a popup would stay over the next one.</summary>
     void DestroyPopups()
     {
-        BaseUI?[] open =
-            [_promotionUi, dealPopup, _purchaiseFailPopupUI, _invitationPopup, _timeKnitPopup, connectionPopup];
+        BaseUI?[] open = [_promotionUi, dealPopup, _purchaiseFailPopupUI, _invitationPopup, _timeKnitPopup];
         (_promotionUi, dealPopup, _purchaiseFailPopupUI, _invitationPopup, _timeKnitPopup) =
             (null, null, null, null, null);
         foreach (var popup in open) popup.Alive()?.Node.Destroy();

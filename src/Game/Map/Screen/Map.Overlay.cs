@@ -5,6 +5,7 @@ public sealed partial class Map
 {
     const CoinView.Setups Counters = CoinView.Setups.Coins | CoinView.Setups.Gems | CoinView.Setups.FashionPower;
 
+    MapSceneUI? _ui;
     CurtainMenuUI? _curtainMenu;
     MapRibbons? ribbons;
 

@@ -9,18 +9,9 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class Map : PseudoScene, IMapScreen, IYarnRewardPopup
 {
-    MapSceneUI? _ui;
     bool _acceptInput, _mapFullyLoaded;
 
-    public event Action<string>? onMapEventClick;
-    public event Action<Quest>? onMapEventGoClick;
-    public event Action? OnProgressClick;
-
-    /// <summary>Raised with the number of the level that is being started.</summary>
-    public event Action<int>? onLevelClick;
-
-    /// <summary>A location has come into view and has its buttons.</summary>
-    public event Action? OnCreateLocationEv;
+    public Map() => nextWorldDownload = new(this);
 
     public override string SceneName => Purlpaws.SceneName.Map;
     public override EngineScene Level => EngineScene.Menu;
