@@ -76,7 +76,8 @@ public sealed partial class MapView
             yield return MoveCamera(yValue, ScrollTime);
             yield break;
         }
-        (inertion, wheelWayLeft, CameraY) = (Vector2.Zero, 0, yValue);
+        hand.Stop();
+        CameraY = yValue;
         UpdateMove(0);
         yield return null;
     }
@@ -84,7 +85,7 @@ public sealed partial class MapView
     // Tweens run after OnFrame, so each step has to bring its locations in itself.
     Tween MoveCamera(float y, float seconds)
     {
-        (inertion, wheelWayLeft) = (Vector2.Zero, 0);
+        hand.Stop();
         LeapNear(WithinBounds(y));
         return MapCamera.Node.MoveYTo(WithinBounds(y), seconds).WithEase(Ease.InOutSine).Stepped(() => UpdateMove(0));
     }

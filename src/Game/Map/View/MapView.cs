@@ -27,6 +27,8 @@ public sealed partial class MapView : Component
     Node content = null!;
     public Camera MapCamera { get; private set; } = null!;
 
+    public MapView() => hand = new(this);
+
     /// <summary>A location's instance has been created and placed.</summary>
     public event Action<MapLocation>? onCreateLocation;
 
@@ -41,7 +43,7 @@ public sealed partial class MapView : Component
 
     public bool HasClouds => _dlcLoadClound.IsAlive();
 
-    float CameraY { get => MapCamera.Node.Position.Y; set => MapCamera.Node.Position = new Vector2(0, value); }
+    internal float CameraY { get => MapCamera.Node.Position.Y; set => MapCamera.Node.Position = new Vector2(0, value); }
 
     public List<MapLocation> GetLocations() => currentLocations;
 
@@ -182,7 +184,8 @@ public sealed partial class MapView : Component
         foreach (var location in locationsMap.Values) location.Node.Destroy();
         locationsMap.Clear();
         heldScenery.Clear();
-        content.Active = drag = false;
+        content.Active = false;
+        hand.LetGo();
         StopMoving();
     }
 
