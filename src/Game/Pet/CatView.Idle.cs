@@ -10,6 +10,10 @@ public sealed partial class CatView
     const float IdleCheck = 0.2f;
     const int BlinkTrack = 1, BigIdleTrack = 2, SmallIdleTrack = 3;
 
+    // Seconds between two pastimes of a kind.
+    static readonly MinMax _blinkingPeriods = new(2, 5), _bigIdlePeriods = new(9, 18), _smallPeriods = new(4, 9);
+    static readonly MinMax _votingIdlePeriods = new(5, 11), _homeIdlePeriods = new(3, 8);
+
     // Each view has its own: a choice without repeats changes the weights.
     readonly CatAnimation[] _breathMixAnimations = [new("IDLE_MIX_BREATH", 3), new("IDLE_MIX_BREATH_TAIL", 1)];
     readonly CatAnimation[] _votingBreathMixAnimations = Clips("FW_IDLE_LOOP_MIX");

@@ -4,10 +4,6 @@ public sealed partial class CatView
 {
     const float BadgeSize = 0.5f;
 
-    // Seconds between two pastimes of a kind.
-    static readonly MinMax _blinkingPeriods = new(2, 5), _bigIdlePeriods = new(9, 18), _smallPeriods = new(4, 9);
-    static readonly MinMax _votingIdlePeriods = new(5, 11), _homeIdlePeriods = new(3, 8);
-
     static readonly Dictionary<CharacterSlotType, Vector2> anchorOffsets = Enum.GetValues<CharacterSlotType>()
         .ToDictionary(static slot => slot, static slot => PetField.ToView(PetField.SeatOf(slot)));
 

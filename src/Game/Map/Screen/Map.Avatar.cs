@@ -1,3 +1,6 @@
+using System.Collections;
+using Side = Purlpaws.ZeppelinController.Side;
+
 namespace Purlpaws;
 
 // The pet on the map. After a win it waits on the level before, until the new button has opened; then it jumps.
@@ -6,6 +9,9 @@ public sealed partial class Map
     const float JumpHeight = 350, JumpTime = 1, BoardingTime = 0.5f;
 
     Routine? _jumpRoutine;
+
+    /// <summary>The shown world holds the map's last level.</summary>
+    bool IsInLastWorld => CurrentWorld == Worlds.GetWorldWithLevel(Worlds.GetTotalLevels());
 
     /// <summary>The level on which the pet belongs; null if that lies in another world.</summary>
     int? AvatarLevel => WorldForLevel(Saved.currentLevel) switch
@@ -60,5 +66,23 @@ public sealed partial class Map
         Tweens.Kill(avatar.Node, complete: true);
         var place = view.GetAvatarPosition(level, checkUnlim: true);
         _jumpRoutine = StartRoutine(avatar.MoveBezier(place, JumpHeight, JumpTime));
+    }
+
+    IEnumerator BoardCraft(MapView view, ZeppelinButton craft)
+    {
+        // Nobody would see it hop from afar, only that the click isn't answered.
+        if (view.avatar is not { Node.Active: true } avatar || view.IsVisible(avatar.Node) != 0) yield break;
+        _jumpRoutine?.Stop();
+        yield return avatar.MoveBezier(craft.Node.Position, JumpHeight, BoardingTime);
+    }
+
+    /// <summary>In the world of its level, the pet gets out.</summary>
+    void LeaveCraft(MapView view, Side side)
+    {
+        if (AvatarLevel == null) return;
+        var craft = GetInitedZeppelinButton(side == Side.Up ? WorldType.Previous : WorldType.Next);
+        view.SeatPet(isAboard: false);
+        if (craft != null) view.avatar?.SetPosition(craft.Node.Position, force: true);
+        JumpToLevel();
     }
 }

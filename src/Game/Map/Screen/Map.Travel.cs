@@ -162,24 +162,6 @@ public sealed partial class Map
         if (left != null) ReleaseLocations(left);
     }
 
-    IEnumerator BoardCraft(MapView view, ZeppelinButton craft)
-    {
-        // Nobody would see it hop from afar, only that the click isn't answered.
-        if (view.avatar is not { Node.Active: true } avatar || view.IsVisible(avatar.Node) != 0) yield break;
-        _jumpRoutine?.Stop();
-        yield return avatar.MoveBezier(craft.Node.Position, JumpHeight, BoardingTime);
-    }
-
-    /// <summary>In the world of its level, the pet gets out.</summary>
-    void LeaveCraft(MapView view, Side side)
-    {
-        if (AvatarLevel == null) return;
-        var craft = GetInitedZeppelinButton(side == Side.Up ? WorldType.Previous : WorldType.Next);
-        view.SeatPet(isAboard: false);
-        if (craft != null) view.avatar?.SetPosition(craft.Node.Position, force: true);
-        JumpToLevel();
-    }
-
     IEnumerator Jump(MapView view, World world, MapNavigationData navigation)
     {
         bool areShown = false, areGone = false;

@@ -54,9 +54,6 @@ public sealed partial class Map : PseudoScene, IMapScreen, IYarnRewardPopup
     /// <summary>How many levels lie in the worlds before the shown one.</summary>
     int StartLevel => CurrentWorld == null ? 0 : Worlds.GetStartLevel(CurrentWorld);
 
-    /// <summary>The shown world holds the map's last level.</summary>
-    bool IsInLastWorld => CurrentWorld == Worlds.GetWorldWithLevel(Worlds.GetTotalLevels());
-
     /// <summary>The two can overlap: a popup of the greeting may send the player to another world.</summary>
     bool IsBusy => isGreeting || isTravelling;
 
