@@ -31,6 +31,14 @@ public class WorldDownloadTests : HostedContentTest
 
         TheMap.OnMoveToNextWorld(zeppelin);
         Play(1.5);
+        Assert.NotNull(Nodes.First<NoConnectionPopup>());
+
+        // Whoever leaves the map meanwhile finds it as it was before the tap.
+        ArriveAt(41);
+        Assert.Null(Nodes.First<NoConnectionPopup>());
+        zeppelin = TheMap.GetInitedZeppelinButton(WorldType.Next)!;
+        TheMap.OnMoveToNextWorld(zeppelin);
+        Play(1.5);
         Server.Mishaps = static _ => Mishap.None;
         Tap(Nodes.First<NoConnectionPopup>()!.retryButton);
         Assert.Equal(State.Downloading, zeppelin.state);
