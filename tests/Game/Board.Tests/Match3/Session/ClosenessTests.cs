@@ -93,7 +93,7 @@ public class ClosenessTests : BoardTest
         static bool IsCounter(string name) => Regex.IsMatch(name, "^(current|target).*Count$");
 
         // Toys that are down are "current" in one copy and "target" in the others.
-        static int NumberFor(string name) => Regex.Replace(name, "^(current|target)", "").GetHashCode();
+        static int NumberFor(string name) => Regex.Replace(name, "^(current|target)", "").Sum(static letter => letter);
     }
 
     [Fact]
