@@ -19,15 +19,15 @@ public sealed partial class SessionAssistant
     bool HaveChipsSettled() => isPlaying && !HasAny(BusyChip | FallingChip | NoGravity | OpeningBag);
 
     /// <summary>Chips may begin to fall.</summary>
-    bool canForceGravity => !HasAny(FallingChip | HangingChip | NoGravity) && !pendingSolution && Slot.AllCount > 0
+    bool canForceGravity => !HasAny(FallingChip | GravityBlocker | NoGravity) && !pendingSolution && Slot.AllCount > 0
         && board.currentState != FieldAssistant.State.Swap;
 
     /// <summary>Something moves or is about to, whether or not the level goes on.</summary>
-    public bool _IsLocked => HasAny(BusyChip | FallingChip | HangingChip | NoGravity | FullBasket);
+    public bool _IsLocked => HasAny(BusyChip | FallingChip | GravityBlocker | NoGravity | FullBasket);
 
     /// <summary>Whatever came of the last move is over, but for the turns that others take after it.</summary>
     bool IsAtRest => board.currentState == FieldAssistant.State.Idle && currentState == State.Field
-        && !HasAny(BusyChip | FallingChip | HangingChip | NoGravity
+        && !HasAny(BusyChip | FallingChip | GravityBlocker | NoGravity
             | FlyingFood | MatchBlocker | LeavingToy | CuttingScissors | ReachingPet);
 
     /// <summary>The board is not at rest, or something still takes its turn after the move.</summary>
@@ -47,7 +47,7 @@ public sealed partial class SessionAssistant
     {
         return Asks(BusyChip) && Chip.busyList.Count > 0
             || Asks(FallingChip) && Chip.fallingList.Count > 0
-            || Asks(HangingChip) && Chip.gravityBlockers.Count > 0
+            || Asks(GravityBlocker) && Chip.gravityBlockers.Count > 0
             || Asks(NoGravity) && !(m_isGravityAllowed && isGravityActive)
             || Asks(FlyingFood) && Chip.IsFishFlying
             || Asks(MatchBlocker) && matchBlockers.Count > 0

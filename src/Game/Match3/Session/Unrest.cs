@@ -11,7 +11,7 @@ public enum Unrest
     FallingChip = 2,
 
     /// <summary>A chip keeps all others from falling.</summary>
-    HangingChip = 4,
+    GravityBlocker = 4,
 
     /// <summary>Somebody has blocked gravity and not allowed it again, or a pause of it still lasts.</summary>
     NoGravity = 8,
