@@ -19,18 +19,18 @@ sealed class BoardShuffle(SessionAssistant session)
 
     public IEnumerator Run()
     {
-        yield return Show(0, 1);
+        yield return Sway(0, 1);
         session.RawShuffle(slots);
         for (int repairs = 0; !(IsPlayable = HasMoveButNoMatch()) && repairs < MostRepairs; repairs++)
         {
             Repair();
-            Show(1);
+            Sway(1);
             yield return null;
         }
 
         AudioAssistant.Shot("reshuffle");
         foreach (var slot in slots) slot.chip!.Node.MoveLocalTo(Vector2.Zero, ShrinkTime).On(Clock.Unscaled);
-        yield return Show(1, 0);
+        yield return Sway(1, 0);
         foreach (var slot in slots) slot.chip!.Node.LocalPosition = Vector2.Zero;
     }
 
@@ -50,17 +50,17 @@ sealed class BoardShuffle(SessionAssistant session)
         }
     }
 
-    static IEnumerator Show(float from, float to)
+    static IEnumerator Sway(float from, float to)
     {
         for (float way = 0; way < 1;)
         {
             way = Math.Min(1, way + Time.UnscaledDelta / ShrinkTime);
-            Show(float.Lerp(from, to, Ease.InOutQuad.At(way)));
+            Sway(float.Lerp(from, to, Ease.InOutQuad.At(way)));
             yield return null;
         }
     }
 
-    static void Show(float share)
+    static void Sway(float share)
     {
         if (Slot.folder is not { } folder) return;
         folder.LocalScale = new Vector2(1 - Shrinking * share);
