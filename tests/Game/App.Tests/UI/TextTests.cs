@@ -129,18 +129,18 @@ public sealed partial class TextTests : GameTest
         content.Write("settings/services/ServerApi.json", """{ "LocalizationUrl": "content:/remote" }""");
         content.Write("remote/German.xml", Table(("hello", "Servus")));
         var texts = Start();
-        texts.LearnLanguage("German");
         var hello = NewText("hello");
-
-        new Node("Services").Add<Client>();
-        Play(0.5);
-        Assert.Equal("Servus", hello.text);
 
         // The German table is still on its way when the player goes back.
         texts.LearnLanguage("German");
         texts.LearnLanguage("English");
+        new Node("Services").Add<Client>();
         Play(0.5);
         Assert.Equal("Hello", hello.text);
+
+        texts.LearnLanguage("German");
+        Play(0.5);
+        Assert.Equal("Servus", hello.text);
     }
 
     [Theory]

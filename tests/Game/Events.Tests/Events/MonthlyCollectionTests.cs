@@ -364,6 +364,9 @@ public sealed class MonthlyCollectionTests : GameTest
         screens.LoadScene(SceneName.Shop);
         new OpenQuestsTabAction().Run();
         AwaitScreen(SceneName.Shop);
+        screens.LoadScene(SceneName.Cat);
+        new OpenQuestsTabAction().Run();
+        AwaitScreen(SceneName.Cat);
         new OpenSceneAction { SceneToOpen = Scene.Map }.Run();
         AwaitScreen(SceneName.Map);
         Assert.NotEqual(PanelType.Quest, bar.SelectedTab);
