@@ -8,10 +8,8 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
 {
     const float CloseDelay = 0.5f;
 
-    static readonly Dictionary<InventoryItem, int> nothing = [];
-
-    Yarns _missingCoils = nothing, _missingPatterns = nothing;
-    MissingYarnBill bill = new(nothing, nothing);
+    Yarns _missingCoils = null!, _missingPatterns = null!;
+    MissingYarnBill bill = null!;
 
     /// <summary>The one on the price tag; it holds while the popup is open.</summary>
     int discount;
@@ -38,7 +36,8 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
     /// <param name="args">The price without a discount, then what is missing of each yarn, and of each pattern.</param>
     public override void Show(Action? cb = null, params object?[] args)
     {
-        if (args is [_, Yarns coils, Yarns patterns]) (_missingCoils, _missingPatterns) = (coils, patterns);
+        (_missingCoils, _missingPatterns) = args is [_, Yarns coils, Yarns patterns]
+            ? (coils, patterns) : throw new ArgumentException("No missing yarn is given");
         bill = new MissingYarnBill(_missingCoils, _missingPatterns);
         discount = UserStats.Current.ThreadsDiscountAmount;
 

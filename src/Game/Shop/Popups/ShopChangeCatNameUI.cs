@@ -31,19 +31,17 @@ public sealed class ShopChangeCatNameUI : BaseUI, IBackable
     /// <param name="args">The pet's <see cref="Package"/>, and perhaps its <see cref="Sprite"/>.</param>
     public override void Show(Action? cb = null, params object?[] args)
     {
-        if (args is [Package package, ..])
+        var package = args is [Package bought, ..] ? bought : throw new ArgumentException("No pet is given");
+        nameCat.text = package.localizedName.value;
+        _catGuid = package.GetFirstEntry()?.itemGUID ?? "";
+        if (package.FirstItem() is { } pet)
         {
-            nameCat.text = package.localizedName.value;
-            _catGuid = package.GetFirstEntry()?.itemGUID ?? "";
-            if (package.FirstItem() is { } pet)
-            {
-                InputTextUI.SetOriginalText(
-                    LocalizedString.Of(string.Format(InputTextUIHelper.CatNameLocalizationKey, pet.name)));
-            }
+            InputTextUI.SetOriginalText(
+                LocalizedString.Of(string.Format(InputTextUIHelper.CatNameLocalizationKey, pet.name)));
         }
 
         if (args is [_, Sprite picture, ..]) SetCatSprite(picture);
-        if (args is [Package bought, ..]) catImage.SeatPet(bought).Forget();
+        catImage.SeatPet(package).Forget();
         Panel.PopIn();
         cb.SafeInvoke();
     }
