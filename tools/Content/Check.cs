@@ -33,6 +33,8 @@ static class Check
         Art.Folder = Path.Combine(Assets.Folder, "art");
         SkeletonData.Folder = Path.Combine(Assets.Folder, "skeletons");
         List<string> faults = [.. ContentCheck.FindFaults(), .. DrawingCheck.FindFaults(), .. Colours.FindFaults()];
+        // What a faulty table or text takes with it would be told twice.
+        if (faults.Count == 0) faults.AddRange(FindMissing());
         faults.ForEach(Console.WriteLine);
         Console.WriteLine(faults.Count switch
         {
@@ -41,5 +43,14 @@ static class Check
             int many => $"{many} faults",
         });
         return faults.Count == 0;
+    }
+
+    /// <summary>What screens and pieces ask for, and isn't there.</summary>
+    static IReadOnlyList<string> FindMissing()
+    {
+        Subsystems.BuildServices(StartStage.UI);
+        AudioServices.Build();
+        GameStart.RegisterPieces();
+        return Inspection.LookAtTemplates();
     }
 }

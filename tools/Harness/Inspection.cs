@@ -55,11 +55,19 @@ public static class Inspection
         }
     }
 
+    /// <summary>The art, texts and sounds that templates ask for and that aren't there.</summary>
+    public static IReadOnlyList<string> LookAtTemplates()
+    {
+        using var faults = new Faults();
+        foreach (string path in Templates.Paths) AskForContent(Templates.CreateInert(path)!);
+        return faults.All;
+    }
+
     /// <summary>
     /// Asks for what an object would only need later: the texts of its hidden parts, the sounds of its buttons. What
     /// isn't there is told by <see cref="MissingContent"/>.
     /// </summary>
-    public static void AskForContent(Node root)
+    static void AskForContent(Node root)
     {
         var (texts, audio) = (Core.Get<LocalizationAssistant>()!, Core.Get<AudioAssistant>()!);
         foreach (var text in root.GetAllBelow<LocalizedText>(inactive: true)) _ = texts[text.localizationKey];

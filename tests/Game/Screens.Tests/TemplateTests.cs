@@ -40,9 +40,7 @@ public class TemplateTests : SampleTest
     public void Every_template_finds_its_art_texts_and_sounds()
     {
         StartGame().SkipToMap();
-        using var faults = new Faults();
-        foreach (string path in Templates.Paths) Inspection.AskForContent(Templates.CreateInert(path)!);
-        AssertNone(faults.All);
+        AssertNone(Inspection.LookAtTemplates());
     }
 
     [Fact]

@@ -5,7 +5,9 @@ using nietras.SeparatedValues;
 namespace Purlpaws;
 
 /// <summary>A piece of a table with its line: one text, a list, or a row's cells by their columns.</summary>
-sealed record Cell(int Line, string? Text = null, List<Cell>? Items = null, Dictionary<string, Cell>? Columns = null);
+/// <param name="Header">The line that names the columns, if the row doesn't name them itself.</param>
+sealed record Cell(int Line, string? Text = null, List<Cell>? Items = null, Dictionary<string, Cell>? Columns = null,
+    int? Header = null);
 
 /// <summary>Reads the rows of a CSV file. Its first line names the columns, and a comment begins with "#".</summary>
 static class CsvCells
@@ -22,15 +24,15 @@ static class CsvCells
             Trim = SepTrim.All,
         }).FromText(string.Join('\n', lines));
 
-        string[]? header = null;
+        (string[] Names, int Line)? header = null;
         var rows = new List<Cell>();
         foreach (var row in reader)
         {
             if (row.Span.IsWhiteSpace()) continue;
             var place = new Place(file, row.LineNumberFrom);
             string[] texts = row[..].ToStringsArray();
-            if (header != null) rows.Add(Join(header, texts, place));
-            else if (texts.Distinct().Count() == texts.Length) header = texts;
+            if (header is var (names, line)) rows.Add(Join(names, texts, place) with { Header = line });
+            else if (texts.Distinct().Count() == texts.Length) header = (texts, place.Line);
             else throw new TableException(place, "two columns have one name");
         }
         return rows;

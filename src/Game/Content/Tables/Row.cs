@@ -6,20 +6,23 @@ namespace Purlpaws;
 
 /// <summary>
 /// A line of a CSV table, or an object of a JSON one. A cell that is not what is asked for ends the reading of the row
-/// with its file and line; so does a column that nobody asks for, which is most often a slip of the pen.
+/// with its file and line. A column that nobody asks for, which is most often a slip of the pen, is only reported.
 /// </summary>
 public sealed partial class Row
 {
     const string NameColumn = "name";
 
     readonly Tables tables;
+    readonly Action<string> tell;
     readonly Place place;
+    readonly int? header;
     readonly Dictionary<string, Cell> cells;
     readonly HashSet<string> asked = new();
 
-    internal Row(Tables tables, string file, Cell cell)
+    /// <param name="tell">Gets the faults that cost no row.</param>
+    internal Row(Tables tables, string file, Cell cell, Action<string> tell)
     {
-        this.tables = tables;
+        (this.tables, this.tell, header) = (tables, tell, cell.Header);
         place = new Place(file, cell.Line);
         cells = cell.Columns ?? new Dictionary<string, Cell> { [NameColumn] = cell };
     }
@@ -80,7 +83,7 @@ public sealed partial class Row
     /// <summary>The objects of a JSON list. A bare text in it counts as an object with that "name".</summary>
     public List<T> Rows<T>(string column, Func<Row, T> read) =>
         (CellOf(column).Items ?? throw Fault(column, "is no list"))
-        .ConvertAll(item => new Row(tables, place.File, item).ReadWhole(read));
+        .ConvertAll(item => new Row(tables, place.File, item, tell).ReadWhole(read));
 
     /// <summary>The row brings a thing into the game. Its "name" reads like "item/coins" and never changes.</summary>
     /// <param name="kind">What stands before the slash.</param>
@@ -124,8 +127,9 @@ public sealed partial class Row
     internal T ReadWhole<T>(Func<Row, T> read)
     {
         var record = read(this);
-        return cells.Keys.FirstOrDefault(column => !asked.Contains(column)) is { } unknown
-            ? throw Fault(unknown, "is not known here") : record;
+        foreach (string column in cells.Keys.Where(column => !asked.Contains(column)))
+            tell($"{place with { Line = header ?? cells[column].Line }}: '{column}' is not known here");
+        return record;
     }
 
     T ChoiceOf<T>(string column, string word) where T : struct, Enum
@@ -148,7 +152,7 @@ public sealed partial class Row
 
     Cell CellOf(string column) => Has(column) ? cells[column] : throw Fault(column, "is missing");
 
-    Place PlaceOf(string column) => place with { Line = cells.GetValueOrDefault(column)?.Line ?? place.Line };
+    Place PlaceOf(string column) => place with { Line = cells.GetValueOrDefault(column)?.Line ?? header ?? place.Line };
 
     TableException Fault(string column, string what) => new(PlaceOf(column), $"'{column}' {what}");
 

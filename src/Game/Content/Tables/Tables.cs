@@ -70,7 +70,7 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
                 again?.Invoke();
                 continue;
             }
-            faults.ForEach(Report);
+            foreach (string fault in faults.Distinct()) Report(fault);
             return records;
         }
     }
@@ -82,7 +82,7 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
         {
             try
             {
-                records.Add(new Row(this, path, cell).ReadWhole(read));
+                records.Add(new Row(this, path, cell, tell).ReadWhole(read));
             }
             catch (TableException fault)
             {

@@ -26,7 +26,7 @@ public sealed class TableTests : GameTest
     [InlineData(Coils, @"red,\d+", "red", "2 cells stand under 3 columns")]
     [InlineData(Coils, @"red,\d+", "red,\"5", "")]
     [InlineData(Coils, @"red,\d+,", "red,5,\"", "")]
-    [InlineData("items/boosters.csv", "name,restriction", "name,restricton", "'restricton' is not known", "(?m)^item/")]
+    [InlineData("items/boosters.csv", "name,restriction", "name,restricton", "'restricton' is not known")]
     [InlineData("items/boosters.csv", "item/booster_paw", "item/booster_claw", "the game knows these by GUID")]
     [InlineData("items/fixed-guids.csv", "5936bacc", "5936BACC", "'5936BACC")]
     [InlineData(Coils, @"red,\d+", "red,4", "the game opens this colour after level 5")]
@@ -156,6 +156,15 @@ public sealed class TableTests : GameTest
         Assert.Contains(faults, static fault => fault.Contains("players can't download 'fern_maze'"));
         Assert.Contains(faults, static fault => fault.Contains("'lantern_camp': list its files under 'world_5'"));
         Assert.DoesNotContain(faults, fault => places.Any(place => fault.Contains(place)));
+    }
+
+    [Fact]
+    public void A_column_that_nobody_reads_is_one_fault_and_takes_no_row_with_it()
+    {
+        const string boosters = "shop/boosters.csv";
+        using var content = ShippedContent();
+        content.Write(boosters, Regex.Replace(ContentFiles.ReadText(boosters), "(?m)^[^#].*$", "$0,more"));
+        Assert.Equal([$"{boosters}:2: 'more' is not known here"], ContentCheck.FindFaults());
     }
 
     [Fact]

@@ -104,6 +104,7 @@ public sealed class UpdateTests : GameTest
 
     [Theory]
     [InlineData(Quests, "\"goal\"", "\"gaol\"", "quests/dailies.json")]
+    [InlineData(Quests, "\"goal\"", "\"more\": 1, \"goal\"", "The newest quests/dailies.json cannot be read")]
     [InlineData(Garments, @",\d+,", ",many,", "items/garments.csv")]
     [InlineData("shop/clothes.csv", @",\d+,", ",many,", "shop/clothes.csv")]
     [InlineData("map/worlds.json", "{", "", "map/worlds.json")]
