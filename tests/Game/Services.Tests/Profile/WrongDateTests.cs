@@ -38,6 +38,23 @@ public class WrongDateTests : GameTest
     }
 
     [Fact]
+    public void Nor_does_a_later_gift_come_again_when_the_date_has_reached_that_day()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        Stage.AwaitSave().importantData.dailyRewardLastTime = UnbiasedTime.Now;
+        stage.Restart(meanwhile: static () => SwitchOn(hoursOff: -50));
+        var gifts = Stage.AwaitSave().importantData;
+        MoveClock(TimeSpan.FromDays(4));
+        GameLoop.Step();
+        gifts.dailyRewardLastTime = UnbiasedTime.Now;
+
+        stage.Restart();
+        gifts = Stage.AwaitSave().importantData;
+        Assert.Equal(UnbiasedTime.Now.Date, gifts.dailyRewardLastTime.Date);
+    }
+
+    [Fact]
     public void A_right_date_changes_no_time_of_the_save()
     {
         StartGame();

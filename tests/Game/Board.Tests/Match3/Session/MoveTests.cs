@@ -105,12 +105,12 @@ public class MoveTests : BoardTest
     {
         Start("""
             goal score 100000 | moves 5 | colours yellow purple pink lemon darkblue
-            b r g b
-            g r b g
-            r g r r
+            r r g r
+            g b r g
+            b g r b
             """);
-        Swap(0, 0, Side.Right);
-        Assert.Equal((ChipType.CrossBomb, ChipColor.Red), (ChipAt(1, 0).chipType, ChipAt(1, 0).color));
+        Swap(3, 2, Side.Left);
+        Assert.Equal((ChipType.CrossBomb, ChipColor.Red), (ChipAt(2, 0).chipType, ChipAt(2, 0).color));
     }
 
     [Fact]
