@@ -28,12 +28,14 @@ public sealed partial class AudioAssistant
 
     static ImportantData? Saved => PlayerSave.Find()?.importantData;
 
+    /// <summary>The game's own mix is fixed: another volume is only noted.</summary>
     public float MusicVolume
     {
         get => MusicPlayerSettings.MusicVolume;
         set => Preferences.SetFloat(MusicVolumeKey, value);
     }
 
+    /// <inheritdoc cref="MusicVolume"/>
     public float SfxVolume
     {
         get => EffectVolume;
@@ -119,6 +121,7 @@ public sealed partial class AudioAssistant
         GameLogger.Info("Music mute state init to: {0}", IsMusicMutedByUser);
     }
 
+    /// <summary>Notes that volume, and plays the music at its own.</summary>
     public void ChangeMusicVolume(float volume)
     {
         MusicVolume = volume;
