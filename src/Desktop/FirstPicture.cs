@@ -7,7 +7,9 @@ namespace Purlpaws.Desktop;
 /// <c>Gallery window</c> makes it anew.</summary>
 static class FirstPicture
 {
-    /// <summary>Beside the picture in a window that was asked to be wide: about what the game will show there.</summary>
+    /// <summary>
+    /// Beside the picture in a window that was asked to be wide: about what the game will show there.
+    /// </summary>
     static readonly SKColor around = SKColor.Parse("#B8C2A6");
 
     public static void Show(GameWindow window)

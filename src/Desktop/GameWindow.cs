@@ -62,8 +62,8 @@ sealed unsafe class GameWindow : IDisposable
             if (window != null) SDL_DestroyWindow(window);
             window = SDL_CreateWindow("Purlpaws", w, h, flags);
             surface = window == null ? null : BitmapSurface.TryCreate(window);
-            // Under X11, SDL makes the window anew with each driver that it tries, and each time higher by the title bar,
-            // until that is above the screen.
+            // Under X11, SDL makes the window anew with each driver that it tries, and each time higher by the title
+            // bar, until that is above the screen.
             const int centre = (int)SDL_WINDOWPOS_CENTERED;
             if (surface != null) SDL_SetWindowPosition(window, centre, centre);
         }
@@ -359,7 +359,8 @@ sealed unsafe class GameWindow : IDisposable
         SDL_Keycode.SDLK_HOME => EditKey.Home,
         SDL_Keycode.SDLK_END => EditKey.End,
         SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => EditKey.Enter,
-        SDL_Keycode.SDLK_A when (press.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0 => EditKey.MarkAll,
+        SDL_Keycode.SDLK_A when (press.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0 =>
+            EditKey.MarkAll,
         _ => null,
     };
 }

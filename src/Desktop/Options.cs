@@ -12,9 +12,11 @@ sealed class Options
     [
         ("--size", "WIDTHxHEIGHT", "the window's size in pixels (3:4, as large as fits)", ReadSize),
         ("--data", "DIR", "where preferences and saves go",
-            static (options, value) => options.Start(value, game => game with { DataFolder = Path.GetFullPath(value) })),
+            static (options, value) =>
+                options.Start(value, game => game with { DataFolder = Path.GetFullPath(value) })),
         ("--backend", "DIR", "stands in for a server; games that share this folder are devices of one player",
-            static (options, value) => options.Start(value, game => game with { BackendFolder = Path.GetFullPath(value) })),
+            static (options, value) =>
+                options.Start(value, game => game with { BackendFolder = Path.GetFullPath(value) })),
         ("--seed", "N", "the same chances in every run",
             static (options, value) =>
                 Whole(value, out int seed) && options.Start(value, game => game with { Seed = seed })),

@@ -10,7 +10,7 @@ public sealed class FloorTests
     [
         "Core/Files/JsonObjects.cs names PersistedData", // a text may only make records of the save
         "Profile/SaveData/InventoryItemData.cs names Item", // a piece can be made of its kind
-        "Content/GlobalConfig/IFashionWeekData.cs names CatCloth", // a week can ask for a garment just as a pet wears it
+        "Content/GlobalConfig/IFashionWeekData.cs names CatCloth", // a week can ask for a garment as a pet wears it
         "Content/GlobalConfig/FashionWeekDto.cs names CatCloth",
         "Match3/Balance/Tracker/PlayerTracker.cs names LevelDB", // skill is measured by how hard the levels were
     ];
@@ -43,7 +43,8 @@ public sealed class FloorTests
 
         string complaints = string.Join('\n', [
             .. lookingUp.Except(excepted).Order().Select(static reference => $"{reference}, which lies above it."),
-            .. excepted.Except(lookingUp).Select(static reference => $"No longer true, take it off the list: {reference}."),
+            .. excepted.Except(lookingUp)
+                .Select(static reference => $"No longer true, take it off the list: {reference}."),
         ]);
         Assert.True(complaints == "", complaints);
     }
@@ -63,7 +64,9 @@ public sealed class FloorTests
         return floor;
     }
 
-    /// <summary>The file in src/Game that holds a member; null if it isn't the game's, or the compiler has added it.</summary>
+    /// <summary>
+    /// The file in src/Game that holds a member; null if it isn't the game's, or the compiler has added it.
+    /// </summary>
     string? FileOf(MemberInfo member)
     {
         if (member.Module.Assembly != game) return null;
@@ -83,5 +86,6 @@ public sealed class FloorTests
         return all.Count == 1 ? all[0] : all.Find(file => Path.GetFileNameWithoutExtension(file) == type.Name);
     }
 
-    static IEnumerable<string> InGame(IEnumerable<string> files) => files.Select(static file => file["src/Game/".Length..]);
+    static IEnumerable<string> InGame(IEnumerable<string> files) =>
+        files.Select(static file => file["src/Game/".Length..]);
 }

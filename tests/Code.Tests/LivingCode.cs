@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Purlpaws.Tests;
 
 /// <summary>
-/// What a program names, and what that names in turn: whole types, but of a toolbox such as <c>Helpers</c> only the members
-/// that somebody asks for. What only a file names can't be seen.
+/// What a program names, and what that names in turn: whole types, but of a toolbox such as <c>Helpers</c> only the
+/// members that somebody asks for. What only a file names can't be seen.
 /// </summary>
 public sealed class LivingCode
 {

@@ -22,7 +22,8 @@ public sealed class PictureTests
 
     static bool IsThere(string kind, string name)
     {
-        string path = Path.Combine(AppContext.BaseDirectory, "content", kind, name), folder = Path.GetDirectoryName(path)!;
+        string path = Path.Combine(AppContext.BaseDirectory, "content", kind, name);
+        string folder = Path.GetDirectoryName(path)!;
         return Directory.Exists(folder) && Directory.EnumerateFiles(folder, Path.GetFileName(path) + ".*").Any();
     }
 

@@ -6,7 +6,8 @@ namespace Purlpaws.Tests;
 /// <summary>What code names: in a signature, an attribute or a line. A constant leaves no trace of its type.</summary>
 public static class References
 {
-    const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance
+    const BindingFlags Declared =
+        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance
         | BindingFlags.DeclaredOnly;
 
     static readonly Dictionary<short, OperandType> operands = typeof(OpCodes).GetFields()
@@ -17,7 +18,9 @@ public static class References
     public static IEnumerable<MemberInfo> MembersOf(Type type) =>
         type.GetMembers(Declared).Where(static member => member is not Type).Prepend(type);
 
-    /// <summary>The types, fields and methods that a member names. A <c>List&lt;Chip&gt;</c> is a list and a chip.</summary>
+    /// <summary>
+    /// The types, fields and methods that a member names. A <c>List&lt;Chip&gt;</c> is a list and a chip.
+    /// </summary>
     public static IEnumerable<MemberInfo> Of(MemberInfo member)
     {
         IEnumerable<MemberInfo?> named = member switch
@@ -66,7 +69,8 @@ public static class References
             // Rare instructions have two bytes, of which the first is this one.
             var operand = operands[code[i] == 0xFE ? (short)(0xFE00 | code[++i]) : code[i]];
             i++;
-            if (operand is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
+            if (operand is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType
+                or OperandType.InlineTok)
                 yield return method.Module.ResolveMember(BitConverter.ToInt32(code, i), ofType, ofMethod)!;
             i += operand switch
             {

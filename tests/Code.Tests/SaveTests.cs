@@ -11,7 +11,8 @@ public sealed class SaveTests
     [Fact]
     public void Nobody_keeps_a_part_of_the_save_which_a_synchronisation_replaces()
     {
-        Type[] parts = [typeof(PersistedData), .. typeof(PersistedData).GetFields().Select(static part => part.FieldType)];
+        Type[] parts =
+            [typeof(PersistedData), .. typeof(PersistedData).GetFields().Select(static part => part.FieldType)];
         var keepers = from type in typeof(PersistedData).Assembly.GetTypes()
                       where type != typeof(PersistedData) && !excepted.Contains(type.Name) && !type.Name.StartsWith('<')
                       from field in type.GetFields(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static

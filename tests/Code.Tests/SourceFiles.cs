@@ -6,8 +6,8 @@ using System.Runtime.CompilerServices;
 namespace Purlpaws.Tests;
 
 /// <summary>
-/// Tells the files that code was written in, such as "src/Game/Core/Core.cs", as its assembly's symbols know them. What the
-/// compiler adds has none.
+/// Tells the files that code was written in, such as "src/Game/Core/Core.cs", as its assembly's symbols know them. What
+/// the compiler adds has none.
 /// </summary>
 public sealed class SourceFiles(Assembly assembly)
 {
@@ -31,7 +31,8 @@ public sealed class SourceFiles(Assembly assembly)
 
     IEnumerable<DocumentHandle> FilesWithCode(MethodBase method)
     {
-        var code = symbols.GetMethodDebugInformation((MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken));
+        var handle = (MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken);
+        var code = symbols.GetMethodDebugInformation(handle);
         if (!code.Document.IsNil) return [code.Document];
         // The lines of a routine are in a type of its own.
         if (method.GetCustomAttribute<StateMachineAttribute>() is { StateMachineType: var routine })

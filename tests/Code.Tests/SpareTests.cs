@@ -16,7 +16,8 @@ public sealed class SpareTests
     [Fact]
     public void Files_that_the_game_never_uses_lie_in_Spare_folders_and_no_others_do()
     {
-        Assembly program = Assembly.Load("Purlpaws"), game = Assembly.Load("Purlpaws.Game"), engine = Assembly.Load("Purlpaws.Engine");
+        Assembly program = Assembly.Load("Purlpaws"), game = Assembly.Load("Purlpaws.Game"),
+            engine = Assembly.Load("Purlpaws.Engine");
         var living = new LivingCode(program, game, engine);
 
         var files = from assembly in new[] { game, engine }

@@ -39,7 +39,8 @@ static class Colours
             }
             var (main, share) = seen.Where(static it => (it.Key & Greys) == 0).OrderByDescending(static it => it.Value)
                 .FirstOrDefault();
-            if (share > Striking && !item.clothColor.HasFlag(main)) yield return $"{place}: its drawing is mostly {main}";
+            if (share > Striking && !item.clothColor.HasFlag(main))
+                yield return $"{place}: its drawing is mostly {main}";
         }
     }
 
@@ -62,10 +63,13 @@ static class Colours
         var palettes = JsonSerializer.Deserialize<Dictionary<string, string[]>>(file)!;
         return
         [
-            .. Enum.GetValues<ClothColor>().Where(static color => color is not (ClothColor.None or ClothColor.Everything))
-                .Select(static color => (color, Perceived(SKColor.Parse(Svg.Hex(ClothTagSettings.GetCustomColor(color)))))),
+            .. Enum.GetValues<ClothColor>()
+                .Where(static color => color is not (ClothColor.None or ClothColor.Everything))
+                .Select(static color =>
+                    (color, Perceived(SKColor.Parse(Svg.Hex(ClothTagSettings.GetCustomColor(color)))))),
             .. palettes.SelectMany(static palette => palette.Value.Take(Tones).Select(tone =>
-                (Types.ToClothColor(Enum.Parse<ChipColor>(palette.Key, ignoreCase: true)), Perceived(SKColor.Parse(tone))))),
+                (Types.ToClothColor(Enum.Parse<ChipColor>(palette.Key, ignoreCase: true)),
+                    Perceived(SKColor.Parse(tone))))),
         ];
     }
 

@@ -18,8 +18,10 @@ public static partial class DrawingCheck
         (string Path, Action Read)[] all =
         [
             .. NamesIn("art", ".svg").Select(static name => ($"art/{name}.svg", (Action)(() => ReadArt(name)))),
-            .. NamesIn("skeletons", ".json").Select(static name => ($"skeletons/{name}.json", (Action)(() => ReadFigure(name)))),
-            .. garments.Select(static item => ($"art/{ItemLooks.DrawingOf(item)}.svg", (Action)(() => GarmentDrawing.Of(item)))),
+            .. NamesIn("skeletons", ".json")
+                .Select(static name => ($"skeletons/{name}.json", (Action)(() => ReadFigure(name)))),
+            .. garments.Select(static item =>
+                ($"art/{ItemLooks.DrawingOf(item)}.svg", (Action)(() => GarmentDrawing.Of(item)))),
         ];
         return [.. all.AsParallel().AsOrdered().Select(static one => FaultOf(one.Path, one.Read)).OfType<string>()];
     }
@@ -41,7 +43,8 @@ public static partial class DrawingCheck
         var figure = SkeletonData.Read(name);
         // A skin may show something else in place of the art that is named like it.
         foreach (string art in figure.ArtNames.Where(art => !figure.Skins.Any(art.EndsWith)))
-            if (!ContentFiles.Exists($"art/{art.Split('@')[0]}.svg")) throw new FormatException($"there is no art '{art}'");
+            if (!ContentFiles.Exists($"art/{art.Split('@')[0]}.svg"))
+                throw new FormatException($"there is no art '{art}'");
     }
 
     static string? FaultOf(string path, Action read)

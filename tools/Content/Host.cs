@@ -9,8 +9,8 @@ static class Host
     {
         var target = new Argument<string>("HOST") { Description = "The web server's folder; made if there is none" };
         var content = Check.FolderArgument;
-        var command = new Command("host", "Writes what a content host serves, if the content is sound: catalog, bundles, "
-            + "texts, and the events of the next weeks") { target, content };
+        var command = new Command("host", "Writes what a content host serves, if the content is sound: catalog, "
+            + "bundles, texts, and the events of the next weeks") { target, content };
         command.SetAction(given =>
         {
             if (!Check.IsSound(given.GetValue(content)!)) return 1;

@@ -23,8 +23,8 @@ public sealed class HostFolder(string host)
         {
             var (ours, theirs) = (CatalogStamp.Read(stamp), CatalogStamp.Read(File.ReadAllBytes(served)));
             if (ours.Hash != theirs.Hash && ours.Version <= theirs.Version)
-                return $"The host has other content as {theirs.Version}, and players only take a later version than they "
-                    + $"have. Raise the one in {ContentBuild.VersionFile}";
+                return $"The host has other content as {theirs.Version}, and players only take a later version than "
+                    + $"they have. Raise the one in {ContentBuild.VersionFile}";
         }
 
         foreach (var bundle in build.Bundles)
@@ -38,7 +38,8 @@ public sealed class HostFolder(string host)
         foreach (string path in DatedDocuments.Paths)
             Put(path, dated.Fill(Assets.Folder, path, File.ReadAllBytes(Path.Combine(Assets.Folder, path)), today));
         foreach (string path in ContentFiles.List("censor/*")) Put(path, File.ReadAllBytes(ContentFiles.Locate(path)));
-        foreach (string language in TextCheck.Languages) Put($"texts/{language}.xml", JoinTexts(language, build.Version));
+        foreach (string language in TextCheck.Languages)
+            Put($"texts/{language}.xml", JoinTexts(language, build.Version));
 
         Put($"{catalog}.json", build.WriteCatalog());
         Put($"{catalog}.hash", stamp);

@@ -65,7 +65,8 @@ static class PetStrips
     static SKImage ShadowOf(SKImage picture)
     {
         using var surface = SKSurface.Create(new SKImageInfo(picture.Width, picture.Height));
-        using var black = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
+        using var black =
+            new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
         surface.Canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, black);
         return surface.Snapshot();
     }

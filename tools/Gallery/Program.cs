@@ -75,7 +75,8 @@ static Command Window()
 {
     var art = new Argument<string>("FOLDER") { DefaultValueFactory = _ => "content/art" };
     var program = new Argument<string>("PROGRAM") { DefaultValueFactory = _ => "src/Desktop" };
-    var command = new Command("window", "Makes the window's first picture and the program's icons anew") { art, program };
+    var command =
+        new Command("window", "Makes the window's first picture and the program's icons anew") { art, program };
     command.SetAction(given => WindowPictures.Draw(given.GetValue(art)!, given.GetValue(program)!));
     return command;
 }

@@ -31,8 +31,8 @@ public static class Front
     }
 
     /// <summary>
-    /// Presses the back key as somebody does who wants to get out. Whoever gets a finger in the middle of the screen has
-    /// to get the key, and no screen may change under a view that stays.
+    /// Presses the back key as somebody does who wants to get out. Whoever gets a finger in the middle of the screen
+    /// has to get the key, and no screen may change under a view that stays.
     /// </summary>
     /// <param name="exceptions">The names of views that are known to fail.</param>
     public static void TryBackKey(Faults faults, IReadOnlySet<string> exceptions)

@@ -36,8 +36,8 @@ sealed class DailyTally
         foreach (var kind in done.Where(static it => CanCome(it.Key)).GroupBy(static it => it.Key.difficultyType))
         {
             var each = kind.OrderBy(static it => it.Value).Select(it => $"{it.Key.label} {it.Value * 100 / days} %");
-            tell?.Invoke($"Playing on does {kind.Key} dailies on {kind.Average(static it => it.Value) * 100 / days:0} % "
-                + $"of {days} days: {string.Join(", ", each)}");
+            tell?.Invoke($"Playing on does {kind.Key} dailies on {kind.Average(static it => it.Value) * 100 / days:0} "
+                + $"% of {days} days: {string.Join(", ", each)}");
         }
     }
 

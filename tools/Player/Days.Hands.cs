@@ -34,7 +34,8 @@ public sealed partial class Days
                 seen.Add(popup);
             if (Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: true } || !UIEvents.Enabled) continue;
             // The map leads back to the needles until a finished garment has been taken.
-            bool isTaking = Core.Get<SceneManager>()!.CurrentScene is Knitting && TimeKnittingManager.HaveReadyKnitting();
+            bool isTaking =
+                Core.Get<SceneManager>()!.CurrentScene is Knitting && TimeKnittingManager.HaveReadyKnitting();
             if (Core.Get<SceneManager>()!.CurrentScene?.SceneName != SceneName.Map && !IsShowingPopup && !isTaking)
             {
                 MapVisit.EnterMap();

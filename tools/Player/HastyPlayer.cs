@@ -75,7 +75,8 @@ sealed class HastyPlayer
         LevelWay.Open(level);
         while (Game.TimeScaleService!.CurrentM3SettingIndex != speed) Game.TimeScaleService.SetNextM3Setting();
         AwaitTurn();
-        if (hasFewMoves) (Session.movesCount, Session.timeLeft) = (FewMoves, FewMoves * SessionAssistant.SecondsForMove);
+        if (hasFewMoves)
+            (Session.movesCount, Session.timeLeft) = (FewMoves, FewMoves * SessionAssistant.SecondsForMove);
 
         double changed = Time.Now;
         for (object? last = null; Nodes.First<GameWinUI>() == null && Nodes.First<GameLostUI>() == null;)
@@ -94,7 +95,8 @@ sealed class HastyPlayer
     }
 
     /// <summary>
-    /// Drags from anywhere in the cell, and often after a drag that was too short. The board has to make just that swap.
+    /// Drags from anywhere in the cell, and often after a drag that was too short. The board has to make just that
+    /// swap.
     /// </summary>
     void Move()
     {

@@ -87,7 +87,8 @@ sealed class Ledger
         int power = Core.Get<Inventory>()!.FashionPowerAmount;
         var entry = FashionPowerAbilityMap.Data.Collection.Find(entry => entry.Ability.Type == ability);
         if (entry?.UnlockValue is not { } needed || needed <= power) return;
-        tell?.Invoke($"Level {Game.CurrentLevelNumber} recommends {ability}, which needs {needed} fashion power, not {power}");
+        tell?.Invoke($"Level {Game.CurrentLevelNumber} recommends {ability}, which needs {needed} fashion power, "
+            + $"not {power}");
     }
 
     /// <summary>The yarn that each layer of a garment takes.</summary>

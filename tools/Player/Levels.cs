@@ -32,7 +32,8 @@ static class Levels
         };
         var hasty = new Option<bool>("--hasty")
         {
-            Description = "Looks instead whether each level ends for a player who never waits, at all speeds, on one core",
+            Description =
+                "Looks instead whether each level ends for a player who never waits, at all speeds, on one core",
         };
         var command = new Command("levels",
             "Plays levels as an average player would, without boosters, and compares the wins with the plan")
@@ -84,7 +85,8 @@ static class Levels
             string verdict = wins < least ? "too hard" : wins > most ? "too easy"
                 : shuffles > MostShuffles ? "runs out of moves" : "";
             if (verdict != "") misses++;
-            Console.WriteLine($"{level,-6} {planned,7}% {wins,4:0}% {left,5:0.0} {shuffles,6:0.0}  {verdict}".TrimEnd());
+            Console.WriteLine(
+                $"{level,-6} {planned,7}% {wins,4:0}% {left,5:0.0} {shuffles,6:0.0}  {verdict}".TrimEnd());
         }
 
         int faults = Report.PrintFaults(played);
@@ -94,7 +96,9 @@ static class Levels
         return misses == 0 && faults == 0 && isWhole;
     }
 
-    /// <summary>The first levels, and the first and sixth of each place, are lessons: nearly everybody wins them.</summary>
+    /// <summary>
+    /// The first levels, and the first and sixth of each place, are lessons: nearly everybody wins them.
+    /// </summary>
     static bool BringsNews(int level) => level < 10 || level % 5 == 1;
 
     /// <summary>Plays levels at random. Where any move will do, choosing one is no fun.</summary>

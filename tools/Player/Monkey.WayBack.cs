@@ -45,7 +45,8 @@ public sealed partial class Monkey
             || table.itemRoot.GetBelow<ItemView>() == null || table.timeKnittingPanel.Node.Active) return false;
         var spool = Knitter.Spool(Inventory.GetAvailableColorCoils().MaxBy(static coil => coil.Value.quantity).Key);
         for (int layer = 0; layer <= 3; layer++)
-            if (Knitter.Layer(layer) is { priceTag: not null }) Swipe(ScreenAreaOf(spool).Center, Knitter.PlaceOf(layer));
+            if (Knitter.Layer(layer) is { priceTag: not null })
+                Swipe(ScreenAreaOf(spool).Center, Knitter.PlaceOf(layer));
         return true;
     }
 

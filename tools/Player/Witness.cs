@@ -107,7 +107,9 @@ public sealed class Witness(Action<string> tell)
         void NoteLoss(int number, bool isEndless, bool isWin) => isGivenUp |= !isWin;
     }
 
-    /// <summary>A click takes time too, in which the player goes on looking. Its end comes with the next frame.</summary>
+    /// <summary>
+    /// A click takes time too, in which the player goes on looking. Its end comes with the next frame.
+    /// </summary>
     void Click(Vector2 place)
     {
         Input.FeedPress(true, place);

@@ -3,7 +3,11 @@ using System.Diagnostics;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
-var folder = new Argument<string>("FOLDER") { Description = "For the games", DefaultValueFactory = _ => "out/published" };
+var folder = new Argument<string>("FOLDER")
+{
+    Description = "For the games",
+    DefaultValueFactory = _ => "out/published",
+};
 var systems = new Option<string[]>("--system")
 {
     Description = "Can be given more than once; by default all",

@@ -9,7 +9,9 @@ sealed partial class PublishedGame
     /// <summary>Within a Mac's app, as people pass on only that.</summary>
     string LicencesFile => Path.Combine(IsMac(system) ? Path.Combine(home, "..", "Resources") : folder, "LICENCES.txt");
 
-    /// <summary>Writes the whole texts of all licences into one file, and whatever notices the packages bring.</summary>
+    /// <summary>
+    /// Writes the whole texts of all licences into one file, and whatever notices the packages bring.
+    /// </summary>
     /// <param name="packages">Where the packages lie unpacked.</param>
     /// <returns>What has no licence, and what is named among them but isn't there.</returns>
     public List<string> AddLicences(string packages)
@@ -30,7 +32,8 @@ sealed partial class PublishedGame
 
             page.Append($"\n\n{new string('=', 80)}\n{work.Name}\n{work.Terms}\n{work.Owner}\n");
             string? terms = TextOf(work.Terms);
-            if (terms == null) faults.Add($"{work.Name} lacks a text: add \"{work.Terms}.txt\" to tools/Publish/licences");
+            if (terms == null)
+                faults.Add($"{work.Name} lacks a text: add \"{work.Terms}.txt\" to tools/Publish/licences");
             string[] texts =
                 [.. sources.SelectMany(package => OwnTexts(packages, package)).Prepend(terms ?? "").Distinct()];
             // Notices can have thousands of lines, and packages share them.

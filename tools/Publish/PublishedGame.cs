@@ -19,7 +19,8 @@ sealed partial class PublishedGame(string system, string folder)
 
     public IEnumerable<string> FindFaults() =>
     [
-        .. FindMissingLibraries(), .. FindForeignCode(), .. FindDebugFiles(), .. FindBuildersFolder(), .. CompareContent(),
+        .. FindMissingLibraries(), .. FindForeignCode(), .. FindDebugFiles(), .. FindBuildersFolder(),
+        .. CompareContent(),
         .. CheckMacInfo(),
     ];
 
@@ -46,7 +47,8 @@ sealed partial class PublishedGame(string system, string folder)
         from file in Files(folder)
         let systems = SystemsOf(file)
         where systems != null && !systems.Contains(system)
-        select $"{Path.GetFileName(file)} is for {(systems.Length == 0 ? "another system" : string.Join(", ", systems))}";
+        let others = systems.Length == 0 ? "another system" : string.Join(", ", systems)
+        select $"{Path.GetFileName(file)} is for {others}";
 
     IEnumerable<string> FindDebugFiles() =>
         from file in Files(folder)

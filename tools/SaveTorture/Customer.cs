@@ -68,7 +68,8 @@ sealed class Customer(Payment wish) : Component
     protected override void OnCreate()
     {
         Tell("finds", last = Balance.Of(PlayerSave.Document), Payment.None);
-        this.WaitForSubsystem<QuestController>(static screens => screens.SubscribedToEvents, static _ => FindLostGifts());
+        this.WaitForSubsystem<QuestController>(
+            static screens => screens.SubscribedToEvents, static _ => FindLostGifts());
         StartRoutine(LookAfterFrames());
     }
 

@@ -7,7 +7,8 @@ public sealed record CatalogStamp(string Hash, Version Version)
 {
     /// <summary>Throws an <see cref="InvalidDataException"/> if it is something else.</summary>
     public static CatalogStamp Read(byte[] text) =>
-        Encoding.UTF8.GetString(text).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var hash, var number]
+        Encoding.UTF8.GetString(text).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+            is [var hash, var number]
         && BundleInfo.IsHash(hash) && Version.TryParse(number, out var version) ? new CatalogStamp(hash, version)
             : throw new InvalidDataException("The content host's answer is no catalog hash");
 

@@ -57,7 +57,8 @@ public sealed class ContentBuild
         try
         {
             if (!File.Exists(file)) return none;
-            return JsonSerializer.Deserialize<VersionDocument>(File.ReadAllBytes(file), CatalogDocument.Format)!.Version;
+            byte[] json = File.ReadAllBytes(file);
+            return JsonSerializer.Deserialize<VersionDocument>(json, CatalogDocument.Format)!.Version;
         }
         catch (Exception error) when (error is JsonException or IOException)
         {

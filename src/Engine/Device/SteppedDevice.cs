@@ -48,7 +48,9 @@ public sealed class SteppedDevice : IDeviceServices
         return true;
     }
 
-    /// <summary>Whether the player presses the second button of a message with two. By default nobody answers.</summary>
+    /// <summary>
+    /// Whether the player presses the second button of a message with two. By default nobody answers.
+    /// </summary>
     public Func<string, bool?> Answer { get; set; } = static _ => null;
 
     public void ShowAlert(string title, string message, string button) { }

@@ -130,7 +130,8 @@ sealed class ArtFile
         var box = Numbers(reader["viewBox"]);
         var size = box.Length == 4
             ? new Vector2(box[2], box[3]) : new Vector2(Number(reader["width"]), Number(reader["height"]));
-        if (size is not { X: > 0 and < float.PositiveInfinity, Y: > 0 and < float.PositiveInfinity }) throw new FormatException("it has no size");
+        if (size is not { X: > 0 and < float.PositiveInfinity, Y: > 0 and < float.PositiveInfinity })
+            throw new FormatException("it has no size");
         var border = Numbers(reader["data-border"]) switch
         {
             [] => Edges.None,

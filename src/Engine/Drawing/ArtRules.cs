@@ -58,7 +58,8 @@ public static partial class ArtRules
         foreach (var line in picture?.Commands?.OfType<DrawPathCanvasCommand>() ?? [])
         {
             if (line.Paint?.Shader is PictureShader pattern) dashes += DashesOf(art, pattern.Src);
-            if (line is not { Path: { } shape, Paint.PathEffect: DashPathEffect { Intervals: { } intervals } }) continue;
+            if (line is not { Path: { } shape, Paint.PathEffect: DashPathEffect { Intervals: { } intervals } })
+                continue;
             using var path = art.SkiaModel.ToSKPath(shape);
             using var measure = new SkiaSharp.SKPathMeasure(path);
             do dashes += measure.Length / intervals.Sum() * intervals.Length / 2;

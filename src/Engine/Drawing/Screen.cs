@@ -64,7 +64,8 @@ public static class Screen
         new((pixel.X - PlayArea.X) / PixelsPerUnit, Height - (pixel.Y - PlayArea.Y) / PixelsPerUnit);
 
     /// <summary>The other way round.</summary>
-    public static Vector2 ToWindow(Vector2 point) => PlayArea.Min + new Vector2(point.X, Height - point.Y) * PixelsPerUnit;
+    public static Vector2 ToWindow(Vector2 point) =>
+        PlayArea.Min + new Vector2(point.X, Height - point.Y) * PixelsPerUnit;
 
     internal static void Step()
     {

@@ -16,8 +16,8 @@ public static class ScreenEffect
         [1.2555f, -0.0767f, -0.1788f, -0.0784f, 0.9308f, 0.1476f, 0.0047f, 0.6914f, 0.3039f],
     ];
 
-    // What is shown to them instead; greys stay as they are. Red loses blue and green gains it, so that the first two see
-    // red things yellower and green ones bluer. The other way round, red would look like purple.
+    // What is shown to them instead; greys stay as they are. Red loses blue and green gains it, so that the first two
+    // see red things yellower and green ones bluer. The other way round, red would look like purple.
     static readonly float[][] corrected =
     [
         [0.8f, -0.1f, 0.3f, 0.05f, 1, -0.05f, -0.9f, 1.3f, 0.6f],

@@ -18,7 +18,9 @@ public static partial class Input
     public static bool WentDown { get; private set; }
     public static bool WentUp { get; private set; }
 
-    /// <summary>The press that ends in this frame wasn't let go by the hand: it clicks, drops and moves nothing.</summary>
+    /// <summary>
+    /// The press that ends in this frame wasn't let go by the hand: it clicks, drops and moves nothing.
+    /// </summary>
     public static bool IsPressLost { get; private set; }
 
     /// <summary>How far the wheel was turned in this frame, in notches: y scrolls up, x to the right.</summary>

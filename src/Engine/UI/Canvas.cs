@@ -20,8 +20,8 @@ public sealed class Canvas : Component
     }
 
     /// <summary>
-    /// All below this canvas lies over what stands on lower floors, and under what stands on higher ones, whatever their
-    /// orders; see <see cref="SortingLayers.SetFloored"/>.
+    /// All below this canvas lies over what stands on lower floors, and under what stands on higher ones, whatever
+    /// their orders; see <see cref="SortingLayers.SetFloored"/>.
     /// </summary>
     public int? Floor
     {

@@ -94,7 +94,8 @@ public class FigureTests : EngineTest
           "slots": [{ "name": "glove", "bone": "hand", "alpha": 0.5, "images": { "open": "a", "fist": "b" } }],
           "clips": {
             "lift": { "bones": { "arm": { "turn": [[0, 0], [1, 90]], "scale": [[0, 1, 1], [1, 2, 2]] } },
-                      "slots": { "glove": { "image": [[0, "open"], [0.5, "fist"]], "alpha": [[0, 1], [1, 0, "hold"]] } } }
+                      "slots": { "glove": { "image": [[0, "open"], [0.5, "fist"]],
+                          "alpha": [[0, 1], [1, 0, "hold"]] } } }
           }
         }
         """;

@@ -35,9 +35,11 @@ public sealed class LicenceTests : IDisposable
 
     (List<string> Faults, string Texts) Publish(params string[] packages)
     {
-        foreach (string package in packages) Directory.CreateDirectory(Path.Combine(folder, "packages", package.ToLowerInvariant()));
+        foreach (string package in packages)
+            Directory.CreateDirectory(Path.Combine(folder, "packages", package.ToLowerInvariant()));
         var needs = packages.ToDictionary(static package => package,
-            static package => new { runtime = new Dictionary<string, object> { [$"lib/{package.Split('/')[0]}.dll"] = new() } });
+            static package =>
+                new { runtime = new Dictionary<string, object> { [$"lib/{package.Split('/')[0]}.dll"] = new() } });
         Write("game/Purlpaws.deps.json", JsonSerializer.Serialize(new { targets = new { net = needs } }));
 
         var faults = new PublishedGame("linux-x64", folder).AddLicences(Path.Combine(folder, "packages"));

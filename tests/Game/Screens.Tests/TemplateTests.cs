@@ -50,7 +50,8 @@ public class TemplateTests : SampleTest
         AssertNone(from path in Templates.Paths
                    from row in Templates.CreateInert(path)!.GetAllBelow<Stack>(inactive: true)
                    where row is { Along: Axis.Across, Node.Name: "Buttons" }
-                   let kinds = row.Node.Children.Select(static child => child.Get<KitButton>()?.Kind).OfType<ButtonKind>().ToList()
+                   let kinds = row.Node.Children.Select(static child => child.Get<KitButton>()?.Kind)
+                       .OfType<ButtonKind>().ToList()
                    where kinds.Contains(ButtonKind.Main) && kinds[^1] != ButtonKind.Main
                    select $"'{path}' has its main button before another one");
     }

@@ -54,6 +54,7 @@ sealed class LateBone(float seconds)
             speed -= (behind * pull + 2 * Damping * speed) * pull * time;
             behind += speed * time;
         }
-        if (moved == default && behind.Length() < Still && speed.Length() < Still / Step) (behind, speed) = (default, default);
+        if (moved == default && behind.Length() < Still && speed.Length() < Still / Step)
+            (behind, speed) = (default, default);
     }
 }

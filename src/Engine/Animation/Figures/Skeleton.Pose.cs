@@ -88,8 +88,10 @@ public sealed partial class Skeleton
         return Ease.InOutSine.At(passingLeft / data.Passing);
     }
 
-    /// <summary>Moves the bones that follow late or still leave an old pose. They go on by themselves, also when no clip
-    /// plays any more.</summary>
+    /// <summary>
+    /// Moves the bones that follow late or still leave an old pose. They go on by themselves, also when no clip plays
+    /// any more.
+    /// </summary>
     /// <returns>Whether something is still on its way.</returns>
     bool MoveLateBones(float seconds)
     {

@@ -62,12 +62,13 @@ public static partial class UIEvents
     }
 
     /// <summary>
-    /// The second press of a double click was meant for what the first one met, not for what has just come to its place.
-    /// If what the first one met is still there, the pointer has moved on to a neighbour.
+    /// The second press of a double click was meant for what the first one met, not for what has just come to its
+    /// place. If what the first one met is still there, the pointer has moved on to a neighbour.
     /// </summary>
     static bool IsMeant()
     {
-        bool isSecond = DoublePress.IsSecond(lastPress) && Vector2.Distance(pointer.Position, lastPlace) < DoublePress.Spot;
+        bool isSecond =
+            DoublePress.IsSecond(lastPress) && Vector2.Distance(pointer.Position, lastPlace) < DoublePress.Spot;
         bool isMeant = !isSecond || reachable == met || !DoublePress.IsSecond(reachableSince)
             || ReachedBy(Search(lastPlace, null, out _)) == met;
         (lastPlace, lastPress) = (pointer.Position, Time.Unscaled);

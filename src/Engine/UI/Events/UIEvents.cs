@@ -24,7 +24,9 @@ public static partial class UIEvents
     /// </summary>
     public static bool IsPointerOver => pointer.Target != null || isStray;
 
-    /// <summary>When the pointer was last pressed. What a click means was decided then, not when it is let go.</summary>
+    /// <summary>
+    /// When the pointer was last pressed. What a click means was decided then, not when it is let go.
+    /// </summary>
     public static double LastPress => lastPress;
 
     /// <summary>The press is the second of a double click, and was meant for what has just gone.</summary>

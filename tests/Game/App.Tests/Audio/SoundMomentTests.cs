@@ -2,7 +2,9 @@ using static Purlpaws.VotingScreenContext;
 
 namespace Purlpaws.Tests.App;
 
-/// <summary>What is heard belongs to what is seen: the right names, in their order, in the frame of the event.</summary>
+/// <summary>
+/// What is heard belongs to what is seen: the right names, in their order, in the frame of the event.
+/// </summary>
 public class SoundMomentTests : GameTest
 {
     readonly List<(int Frame, string Name)> heard = new();

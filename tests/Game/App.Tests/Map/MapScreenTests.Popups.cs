@@ -67,7 +67,8 @@ public partial class MapScreenTests
         PromotionSettings.GetInstance().packages = [new(usual.packageGUID, 29)];
         var deal = new ShopOfferInstanceData
         {
-            offerDataGuid = "deal_top_rainy_tuesday", endAt = UnbiasedTime.Now.AddHours(1), lastAppearAt = UnbiasedTime.Now,
+            offerDataGuid = "deal_top_rainy_tuesday", endAt = UnbiasedTime.Now.AddHours(1),
+            lastAppearAt = UnbiasedTime.Now,
         };
         PlayerSave.Device.shopOffers.offerInstances = [deal];
         int price = (int)usual.GetPrice(PriceContext.Popups).PriceWithDiscount;
@@ -159,7 +160,8 @@ public partial class MapScreenTests
         LevelWay.Enter(30);
         LevelWay.LoseAndLeave();
         Assert.InRange(CountNews(), 1, 9);
-        Assert.DoesNotContain(dailies, static daily => Saved.questProgressData.completedQuestsGUIDs.Contains(daily.guid));
+        Assert.DoesNotContain(dailies, static daily =>
+            Saved.questProgressData.completedQuestsGUIDs.Contains(daily.guid));
     }
 
     [Fact]

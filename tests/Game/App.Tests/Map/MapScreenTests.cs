@@ -162,7 +162,8 @@ public partial class MapScreenTests : GameTest
         Assert.True(Core.Get<SceneManager>()!.GetScene<Game>()!.isUnlimitedLevel);
 
         int[] Round() =>
-            [.. Enumerable.Range(first, last - first + 1).Select(static _ => LevelsHelper.GetNextUnlimitedLevelNumber())];
+            [.. Enumerable.Range(first, last - first + 1)
+                .Select(static _ => LevelsHelper.GetNextUnlimitedLevelNumber())];
     }
 
     [Fact]

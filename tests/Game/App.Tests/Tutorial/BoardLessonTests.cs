@@ -197,7 +197,8 @@ public sealed class BoardLessonTests : GameTest
             ChipColor? struck = null;
             var bird = Chip.GetAll(static chip => chip.chipType == ChipType.Bird).Single();
             ((Bird)bird.logic!).OnFlightStart += () =>
-                struck = Chip.GetAll(chip => chip != bird && chip is { destroying: true, slot: not null }).Single().color;
+                struck = Chip.GetAll(chip => chip != bird && chip is { destroying: true, slot: not null })
+                    .Single().color;
             Swipe(new int2(4, 1), new int2(4, 2));
             StepUntil(() => struck != null);
             Assert.True(Game.CurrentLevel!.IsTargetColor(struck!.Value), $"seed {seed}: {struck}");

@@ -238,7 +238,8 @@ public class KitTests : GameTest
     public void A_tooltip_stays_on_the_screen_and_leaves_at_the_next_press_which_counts()
     {
         int clicks = 0;
-        var button = screen.AddIconButton("Help", ButtonKind.Second, "info", () => clicks++).At(Anchor.TopLeft, 90, -90);
+        var button = screen.AddIconButton("Help", ButtonKind.Second, "info", () => clicks++)
+            .At(Anchor.TopLeft, 90, -90);
         var bubble = ScreenAreaOf(Tooltip.Show(button, "network/no_connection").Bubble.Node);
         Assert.True(bubble.Left >= 0 && bubble.Top <= ScreenAreaOf(button.Node).Bottom);
 

@@ -70,7 +70,8 @@ public sealed class LanguageChangeTests : GameTest
     /// <summary>Where each element stands in its parent, by its path.</summary>
     static Dictionary<string, string> Places() => Nodes.All<UIRect>()
         .GroupBy(static rect => WayTo(rect.Node)).Where(static same => same.Count() == 1)
-        .ToDictionary(static it => it.Key, static it => $"{Vector2.Round(it.First().AnchoredPosition)} from {it.First().AnchorMin}");
+        .ToDictionary(static it => it.Key,
+            static it => $"{Vector2.Round(it.First().AnchoredPosition)} from {it.First().AnchorMin}");
 
     static string WayTo(Node node) => node.Parent == null ? node.Name : $"{WayTo(node.Parent)}/{node.Name}";
 }

@@ -62,7 +62,7 @@ public sealed partial class TextTests : GameTest
     [Theory]
     [InlineData("""<!DOCTYPE l [<!ENTITY a "b">]><l><phrase key="a" text="&a;" /></l>""", null)]
     [InlineData("""<l><phrase key="a" """, null)]
-    [InlineData("\ufeff<l><phrase key=\"a\" text=\"1\" /><phrase key=\"b\" /><x><phrase key=\"a\" text=\"2\" /></x></l>", "1")]
+    [InlineData("\ufeff<l><phrase key='a' text='1' /><phrase key='b' /><x><phrase key='a' text='2' /></x></l>", "1")]
     [InlineData("""<l><phrase key="a" text="1" /><phrase key="a" text="2" /></l>""", "2")]
     public void Tables_from_outside_are_read_with_care(string table, string? text)
     {
@@ -217,7 +217,8 @@ public sealed partial class TextTests : GameTest
         Assert.All(new LocalizationAssistant().languages, language =>
         {
             Assert.True(chapters.ContainsKey(language), $"GLOSSARY.md has no chapter '{language}'");
-            var ruledOut = RuledOut().Matches(chapters[language]).Select(static match => WordPattern(match.Value)).ToList();
+            var ruledOut =
+                RuledOut().Matches(chapters[language]).Select(static match => WordPattern(match.Value)).ToList();
             Assert.True(ruledOut.Count > 0, $"GLOSSARY.md rules out no word in '{language}'");
             Assert.All(ReadShipped(language), phrase => Assert.All(ruledOut, word =>
                 Assert.False(Regex.IsMatch(phrase.Value.Replace("\u200b", ""), word, RegexOptions.IgnoreCase),
@@ -287,7 +288,8 @@ public sealed partial class TextTests : GameTest
 
         var row = new Node("Row").Add(new UIRect()).AddRow("Money");
         var (coin, gem) = (row.AddRect("Coin", Vector2.One), row.AddRect("Gem", Vector2.One));
-        var back = new Node("Corner").Add(new UIRect()).AddIconButton("Back", ButtonKind.Plain, "back").At(-300, 0).Mirrored();
+        var back = new Node("Corner").Add(new UIRect()).AddIconButton("Back", ButtonKind.Plain, "back").At(-300, 0)
+            .Mirrored();
         GameLoop.Step();
         Assert.True(coin.Node.Position.X < gem.Node.Position.X);
         Assert.Equal((-300, 1), (back.Node.LocalPosition.X, back.Icon.Node.LocalScale.X));

@@ -261,7 +261,8 @@ public class BoosterTableTests : BoardTest
     public void A_booster_in_the_hand_does_not_cost_a_full_plate_its_turn_when_the_time_is_up()
     {
         Start("goal score 900000 | seconds 60 | colours red green blue yellow fish | fall nowhere\n" + Cells);
-        var (plate, bus, told) = (BoosterPlay.LayPlate(isAutomatic: false), Core.Get<SessionEventBus>()!, new List<string>());
+        var (plate, bus, told) =
+            (BoosterPlay.LayPlate(isAutomatic: false), Core.Get<SessionEventBus>()!, new List<string>());
         bus.onCatBowlUsed += () => told.Add("plate");
         bus.onNoMoreMoves += () => told.Add("offer");
         plate.CollectFish(15, animated: true);

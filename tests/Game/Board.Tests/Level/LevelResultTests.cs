@@ -18,7 +18,8 @@ public class LevelResultTests : LevelFlowTest
     [InlineData(2, 3, nameof(ProjectParameters.CoinForGameWinAmount))]
     [InlineData(3, 1, null)]
     [InlineData(3, 3, nameof(ProjectParameters.CoinForFirstLevelsRepeat))]
-    public void New_stars_pay_yarn_and_three_pay_coins_and_all_is_saved_before_the_show(int before, int won, string? pay)
+    public void New_stars_pay_yarn_and_three_pay_coins_and_all_is_saved_before_the_show(
+        int before, int won, string? pay)
     {
         int coins = pay == null ? 0 : (int)typeof(ProjectParameters).GetProperty(pay)!.GetValue(null)!;
         int level = PlainLevel;

@@ -55,7 +55,8 @@ public sealed class WinScreenTests : GameTest
     public void Yarn_of_one_colour_is_one_sum(LevelRewardType second, LevelRewardType third, string shown)
     {
         var screen = Helpers.CreateInstance<GameWinUI>(GameWinUI.Template)!;
-        screen.Setup(3, [[new(LevelRewardType.Red, 3)], [new(second, 2)], [new(third, 2)]], levelId: 1, firstTime: false,
+        screen.Setup(3, [[new(LevelRewardType.Red, 3)], [new(second, 2)], [new(third, 2)]],
+            levelId: 1, firstTime: false,
             knittingReady: false, canPlayNext: true, allYarnsClaimed: false, isUnlimitedLevel: false);
         var spools = screen._coilRoots.SelectMany(static root => root.GetAllBelow<UiBaseCoil>(inactive: true));
         Assert.Equal(shown, string.Join(' ', spools.Select(static spool => spool.countValue.text)));

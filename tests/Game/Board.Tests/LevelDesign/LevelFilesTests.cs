@@ -100,7 +100,8 @@ public class LevelFilesTests : BoardTest
     [Fact]
     public void Every_pair_of_portals_has_a_colour_of_its_own() =>
         Assert.All(Directory.GetFiles(Folder, "*.txt"), static file => Assert.InRange(
-            LevelText.Read(File.ReadAllText(file)).data.Count(static cell => cell.portalId > 0), 0, Whirl.Pairs.Length));
+            LevelText.Read(File.ReadAllText(file)).data.Count(static cell => cell.portalId > 0),
+            0, Whirl.Pairs.Length));
 
     /// <summary>A match would go off behind the curtain, and pay before the first move.</summary>
     [Fact]

@@ -40,7 +40,8 @@ public class LevelTextTests : GameTest
     public void Every_word_stands_in_the_designers_guide()
     {
         string guide = ContentFiles.ReadText("levels/README.md");
-        Assert.All(LevelText.SettingWords.Concat(LevelText.ObstacleWords), word => Assert.Matches($"`(goal )?{word}", guide));
+        Assert.All(LevelText.SettingWords.Concat(LevelText.ObstacleWords),
+            word => Assert.Matches($"`(goal )?{word}", guide));
     }
 
     [Fact]

@@ -93,7 +93,8 @@ public sealed class OfferTests : EconomyTest
     [InlineData(2, 7, 3, " 1 CrossBomb 1 Pin")]
     [InlineData(2, 6, 3, " 2 CrossBomb")]
     [InlineData(9, 7, 4, " 1 MultiColorBomb")]
-    public void Extra_moves_bring_a_chip_for_a_booster_that_is_not_open_yet(int index, int level, int row, string extras)
+    public void Extra_moves_bring_a_chip_for_a_booster_that_is_not_open_yet(
+        int index, int level, int row, string extras)
     {
         // Asking must not change the table.
         ExtraMovesSettings.GetExtraMovesReward(index, maxOpenedLevel: 1);

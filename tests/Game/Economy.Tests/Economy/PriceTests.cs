@@ -68,7 +68,8 @@ public sealed class PriceTests : EconomyTest
         content.Write("shop/packs.json", """
             [{ "name": "package/pack_pins", "looks_like": "item/pack_pins", "entries": [
                 { "item": "item/booster_pin", "quantity": 3 }, { "item": "item/coil_red", "quantity": 10 }] },
-             { "name": "package/pack_paws", "looks_like": "item/pack_paws", "price": 90, "currency": "coins", "entries": [
+             { "name": "package/pack_paws", "looks_like": "item/pack_paws", "price": 90, "currency": "coins",
+               "entries": [
                 { "item": "item/booster_pin", "quantity": 3 }, { "item": "item/diamonds", "quantity": 5 }] }]
             """);
         Configuration.SetPrice("PinPrice", new Price(7, PriceType.Coins));
@@ -80,7 +81,8 @@ public sealed class PriceTests : EconomyTest
         AssertCost(32, 90);
 
         void AssertCost(params int[] coins) => Assert.Equal(
-            coins.Select(static amount => new Price(amount, PriceType.Coins)), packages.Select(static one => one.Price));
+            coins.Select(static amount => new Price(amount, PriceType.Coins)),
+            packages.Select(static one => one.Price));
     }
 
     [Fact]

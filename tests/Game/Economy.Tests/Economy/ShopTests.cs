@@ -396,7 +396,8 @@ public sealed partial class ShopTests : EconomyTest
         Assert.Equal(headings - 1, Headings());
 
         static List<Package> Packs() =>
-            Shopper.Screen.Node.GetAllBelow<ShopCurrencyTemplateBase>(inactive: true).ConvertAll(static cell => cell.Pack);
+            Shopper.Screen.Node.GetAllBelow<ShopCurrencyTemplateBase>(inactive: true)
+                .ConvertAll(static cell => cell.Pack);
 
         static int Headings() => Shopper.Screen.Node.GetAllBelow<ShopTemplateCategotyTitle>().Count;
     }

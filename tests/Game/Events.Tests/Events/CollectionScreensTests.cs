@@ -510,7 +510,8 @@ public sealed class CollectionScreensTests : GameTest
         OpenShop();
         Assert.Equal(Shopper.Sold("coupons_diamonds"), CellOf(pin).Pack);
         Buy(pin);
-        Assert.Equal((500 - Shopper.PriceOf("coupons_diamonds"), 1, 0), (Coupons, BoughtOf(pin), BoughtOf("coupons_diamonds")));
+        Assert.Equal((500 - Shopper.PriceOf("coupons_diamonds"), 1, 0),
+            (Coupons, BoughtOf(pin), BoughtOf("coupons_diamonds")));
         Assert.False(CanTap(CellOf(pin).Part<Button>("Price").Node));
     }
 
@@ -525,7 +526,8 @@ public sealed class CollectionScreensTests : GameTest
         // Nothing else costs as little as the pins.
         var pins = Shopper.Sold("coupons_pin").guid;
         var shop = Collector.Model.ShopModel;
-        shop.ShopPurchase(pins, shop.GetShopPackages().Single(offer => offer.PackageGuidForLimit == pins).Limit.y, pins);
+        var offer = shop.GetShopPackages().Single(one => one.PackageGuidForLimit == pins);
+        shop.ShopPurchase(pins, offer.Limit.y, pins);
         Play(1.5);
         Assert.True(time._textOverlay.Node.Active);
         Collector.Logic.ShowControllerWindow().Forget();

@@ -183,7 +183,8 @@ public sealed class DailyDealsTests : GameTest
         config.ShopOffers = config.ShopOffers[^1..];
         Assert.True(Core.Get<DailyDealsController>()!.IsAnyDue);
         Saved.offerInstances[0].endAt = UnbiasedTime.Now;
-        Assert.Equal(store.FindPackageByGUID(config.ShopOffers[0].giftItem)!.Price.amount, ShopPriceOf(config.ShopOffers[0]));
+        Assert.Equal(store.FindPackageByGUID(config.ShopOffers[0].giftItem)!.Price.amount,
+            ShopPriceOf(config.ShopOffers[0]));
 
         float ShopPriceOf(ShopOfferData offer) =>
             store.FindPackageByGUID(offer.giftItem)!.GetPrice(PriceContext.Shop).PriceWithDiscount;

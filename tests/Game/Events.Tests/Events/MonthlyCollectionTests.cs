@@ -269,7 +269,8 @@ public sealed class MonthlyCollectionTests : GameTest
         shop.ShopPurchase(offer.Package.guid, 1, offer.PackageGuidForLimit);
         offer = shop.GetShopPackages()[^1];
         Assert.Equal((pins, new int2(1, 1)), (offer.Package.guid, offer.Limit));
-        Assert.Equal(shop.GetShopPackages().Min(static one => (int)one.Package.Price.amount), shop.GetCheapestPackagePrice());
+        Assert.Equal(shop.GetShopPackages().Min(static one => (int)one.Package.Price.amount),
+            shop.GetCheapestPackagePrice());
     }
 
     [Fact]

@@ -160,7 +160,8 @@ public class DailyTests : RunningQuestsTest
         Timed.GetPayloads();
         Advance(Named("hard_stars"), to: 2);
         var entry = Assert.Single(Timed.GetPayloads());
-        Assert.Equal(("daily1", "hard_stars", 2, Named("hard_stars").targetProgress), (entry.key, entry.name, entry.progress, entry.goal));
+        Assert.Equal(("daily1", "hard_stars", 2, Named("hard_stars").targetProgress),
+            (entry.key, entry.name, entry.progress, entry.goal));
         Assert.Equal(Timed.NextDailyResetTime, entry.endTime);
         Assert.Empty(Timed.GetPayloads());
     }

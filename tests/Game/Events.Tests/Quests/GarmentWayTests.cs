@@ -99,7 +99,8 @@ public sealed class GarmentWayTests : RunningQuestsTest
             int level = knit.PayloadNumber(Quest.KnitLevelkey)!.Value;
             Assert.Equal(garment.guid, ProgressTarget.FindMinMaxLevelsForKnitQuest(Database.dataList, level).ItemGuid);
             Outfitter.Give(garment.name);
-            Assert.NotEqual(garment.guid, ProgressTarget.FindMinMaxLevelsForKnitQuest(Database.dataList, level).ItemGuid);
+            Assert.NotEqual(garment.guid,
+                ProgressTarget.FindMinMaxLevelsForKnitQuest(Database.dataList, level).ItemGuid);
         });
         Assert.Empty(Core.Get<QuestController>()!.CheckQuests());
     }
@@ -162,7 +163,8 @@ public sealed class GarmentWayTests : RunningQuestsTest
         Assert.Equal(Step.Knitted, WayOf(Pretzel).Step);
     }
 
-    static bool IsOnScreen(Node node) => new Area(0, 0, Screen.Width, Screen.Height).Contains(ScreenAreaOf(node).Center);
+    static bool IsOnScreen(Node node) =>
+        new Area(0, 0, Screen.Width, Screen.Height).Contains(ScreenAreaOf(node).Center);
 
     static void AssertSays(string expected, string words)
     {

@@ -69,13 +69,15 @@ public class QuestContentTests : RunningQuestsTest
     {
         StartAt(1);
         var alone = Manager.quests
-            .Where(static quest => quest is { targetProgress: 1, questType: QuestType.Daily or QuestType.SocialPromotion })
+            .Where(static quest =>
+                quest is { targetProgress: 1, questType: QuestType.Daily or QuestType.SocialPromotion })
             .Select(QuestManager.GetQuestTargetType).ToList();
         Assert.NotEmpty(alone);
         foreach (string language in (string[])["English", "German"])
         {
             var phrases = LocalizationAssistant.LoadLocal(language);
-            Assert.All(alone, target => Assert.Matches(@"^[^{]+$|: \{0\}$|\{0\}-mal", phrases[$"quest/target/{target}"]));
+            Assert.All(alone,
+                target => Assert.Matches(@"^[^{]+$|: \{0\}$|\{0\}-mal", phrases[$"quest/target/{target}"]));
         }
     }
 
@@ -103,7 +105,8 @@ public class QuestContentTests : RunningQuestsTest
         var milestones = MilestoneRewardsConfig.Rewards.rewards.ToLookup(
             static milestone => milestone.PrimaryDisplayItemGuid, static milestone => milestone.level);
         Assert.All(
-            Core.Get<ItemDB>()!.allItems.Where(static it => it is { itemTag: ItemTag.KnittingItem, IsSpecialOrigin: false }),
+            Core.Get<ItemDB>()!.allItems
+                .Where(static it => it is { itemTag: ItemTag.KnittingItem, IsSpecialOrigin: false }),
             garment =>
             {
                 var levels = Manager.GetQuestByItemReward(garment.guid) is { } pattern
@@ -152,7 +155,8 @@ public class QuestContentTests : RunningQuestsTest
         string[] goals =
         [
             "bought_scarves", "bought_jumpers", "knitted_hats", "knitted_scarves", "knitted_jumpers", "streak_gifts",
-            "yarn\", \"colour\": \"red", "stars\", \"ability\": \"bowl_fill_speed", "abilities\", \"ability\": \"lucky_on_bowl",
+            "yarn\", \"colour\": \"red", "stars\", \"ability\": \"bowl_fill_speed",
+            "abilities\", \"ability\": \"lucky_on_bowl",
             "votes", "dailies", "new_levels",
         ];
         var rows = goals.Select(static (goal, i) => $$"""

@@ -103,7 +103,8 @@ public class SeasonalTests : RunningQuestsTest
         Nap.ForceComplete();
         Manager.CollectItemReward(Nap);
         Timed.UpdateStatus();
-        Assert.Equal((SeasonalQuestsState.Complete, Nap.GetItemRewards()[0].Quantity), (Listed, Owned("pattern_lavender")));
+        Assert.Equal((SeasonalQuestsState.Complete, Nap.GetItemRewards()[0].Quantity),
+            (Listed, Owned("pattern_lavender")));
 
         Schedule();
         Timed.UpdateStatus();

@@ -55,6 +55,7 @@ public sealed class LocalContestTests : GameTest
         Assert.InRange(final[0].Score, 20, 60);
         Assert.InRange(final[^1].Score, -40, -5);
         // A leader that nobody expected may share its name with another one.
-        Assert.InRange(final[..10].Select(static row => CatLook.ParseFrom(row.Entry.Look).CatName).Distinct().Count(), 9, 10);
+        Assert.InRange(
+            final[..10].Select(static row => CatLook.ParseFrom(row.Entry.Look).CatName).Distinct().Count(), 9, 10);
     }
 }

@@ -15,7 +15,8 @@ public class EconomyEventTests : AnalyticsTest
     public void A_purchase_is_one_event_with_its_price_and_its_goods()
     {
         const string pin = "package/booster_pin";
-        int price = Core.Get<StoreManager>()!.GetPackage(NameOrGuid.Resolve(pin))!.GetPriceWithExternalDiscount(0, count: 2);
+        int price = Core.Get<StoreManager>()!.GetPackage(NameOrGuid.Resolve(pin))!
+            .GetPriceWithExternalDiscount(0, count: 2);
         Buy(pin, count: 2);
 
         var sent = Assert.Single(NewEvents());
@@ -37,7 +38,8 @@ public class EconomyEventTests : AnalyticsTest
         Buy(drawer);
         var sent = Assert.Single(NewEvents());
         Assert.Equal($"{{'Pin':{CountOf("booster_pin")}}}", sent["collectData/powerups"]);
-        Assert.Equal($"{{'purple':{CountOf("coil_purple")},'green':{CountOf("coil_green")},'blue':{CountOf("coil_blue")}}}",
+        Assert.Equal(
+            $"{{'purple':{CountOf("coil_purple")},'green':{CountOf("coil_green")},'blue':{CountOf("coil_blue")}}}",
             sent["collectData/reqs"]);
 
         int CountOf(string item) => goods.GetByGUID(ItemNamed($"item/{item}").guid)!.quantity;

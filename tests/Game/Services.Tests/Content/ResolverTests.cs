@@ -337,7 +337,8 @@ public class ResolverTests : HostedContentTest
     [InlineData(".json", "500", "answered with 500")]
     [InlineData(".json", "a page", "The catalog is refused")]
     [InlineData(".json", "{}", "The catalog is refused")]
-    [InlineData(".json", """{ "version": "3000.1.1.1", "assets": [null], "labels": [], "bundles": [] }""", "a list has a gap")]
+    [InlineData(".json", """{ "version": "3000.1.1.1", "assets": [null], "labels": [], "bundles": [] }""",
+        "a list has a gap")]
     [InlineData(".json", "bundle out of the cache", "has no fit name")]
     [InlineData(".json", "asset out of the content", "is no path within the content")]
     [InlineData("patch.bundle", "huge", "is longer than")]

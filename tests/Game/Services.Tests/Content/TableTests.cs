@@ -46,12 +46,15 @@ public sealed class TableTests : GameTest
     [InlineData(Streaks, @"""wins"": \d+", "\"wins\": 99", "each stage needs more wins", @"\{\s+""name""")]
     [InlineData(Streaks, @"""quantity"": \d+", "\"quantity\": 0", "'quantity' is 0, below 1")]
     [InlineData(Streaks, @"""every"": ""[^""]+"",", "\"every\": \"4 weeks\"", "", "\"themes\"")]
-    [InlineData(Streaks, @"""length"": ""[^""]+", "\"length\": \"a fortnight", "'length' is 'a fortnight', not a number of")]
-    [InlineData(Streaks, @"""length"": ""[^""]+", "\"length\": \"9 weeks", "a round would run into the next one", WholeFile)]
+    [InlineData(Streaks, @"""length"": ""[^""]+", "\"length\": \"a fortnight",
+        "'length' is 'a fortnight', not a number of")]
+    [InlineData(Streaks, @"""length"": ""[^""]+", "\"length\": \"9 weeks",
+        "a round would run into the next one", WholeFile)]
     [InlineData(Contest, @"""length"": ""[^""]+", "\"length\": \"7 days", "gifts are claimed only between", WholeFile)]
     [InlineData(Contest, "package/neck_sunday_best", "package/hat_thimble", "'package/hat_thimble' is sold")]
     [InlineData(Contest, @"""yarn"": ""\w+", "\"yarn\": \"lemon", "not everybody can have knitted", @"\{\s+""name""")]
-    [InlineData(Contest, @"""colours"": ""\w+", "\"colours\": \"grey", "its garment alone meets none", @"\{\s+""name""")]
+    [InlineData(Contest, @"""colours"": ""\w+", "\"colours\": \"grey",
+        "its garment alone meets none", @"\{\s+""name""")]
     [InlineData("events/collection.json", @"""nets"", ""count"": \d+", @"""nets"", ""count"": 25",
         "there is time for 35 games, which bring 11 nets, not 25")]
     [InlineData("events/collection.json", @"""boxes"", ""count"": \d+", @"""flowers"", ""count"": 25",
@@ -64,9 +67,11 @@ public sealed class TableTests : GameTest
         "there is no art 'seasons/short_nap'", @"\{ ""name"": ""quest/long_nap""")]
     [InlineData("events/seasons.json", "long_nap", "short_nap", "no table declares 'quest/short_nap'")]
     [InlineData("events/fishes.json", @"""place"": 1,", "\"place\": 5,", "the winner gets no gift", WholeFile)]
-    [InlineData("events/surveys.json", @"""item"": ""[^""]+", "\"item\": \"item/booster_pin", "a survey pays", WholeFile)]
+    [InlineData("events/surveys.json", @"""item"": ""[^""]+", "\"item\": \"item/booster_pin",
+        "a survey pays", WholeFile)]
     [InlineData("levels/007.txt", "goal ", "gaol ", "", "(?m)^gaol")]
-    [InlineData("texts/Thai/win.xml", "<phrase key=\"[^\"]+", "<phrase key=\"win/none", "'win/none' has no English text")]
+    [InlineData("texts/Thai/win.xml", "<phrase key=\"[^\"]+", "<phrase key=\"win/none",
+        "'win/none' has no English text")]
     [InlineData("texts/Thai/win.xml", "text=\"", "text=\"\ufffd", "'win/title' has a letter that can't be read")]
     [InlineData("settings/profile/Configuration.json", "\"", "", "", "(?m)^ +[a-zA-Z]")]
     [InlineData("settings/profile/Configuration.json", "package/hat_thimble", "package/hat_thumb", "no table declares")]

@@ -10,7 +10,8 @@ namespace Purlpaws.Tests.Content;
 /// </summary>
 public sealed class UpdateTests : GameTest
 {
-    const string Level = "levels/046.txt", Hat = "art/garments/hat_egg_timer.svg", Garments = "items/garments.csv", Quests = "quests/dailies.json";
+    const string Level = "levels/046.txt", Hat = "art/garments/hat_egg_timer.svg", Garments = "items/garments.csv",
+        Quests = "quests/dailies.json";
 
     readonly string shipped = Assets.Folder;
     readonly string designed = Directory.CreateTempSubdirectory("designed-").FullName;
@@ -80,7 +81,8 @@ public sealed class UpdateTests : GameTest
             Assert.Equal((41, 77), (Moves, QuestStage.Named("medium_birds").SuccessConditions[0].targetProgress));
             Assert.Equal("Newest Hat", Dresser.Kind("hat_new").localizedName.value);
             Assert.Equal(123, Shopper.PriceOf("hat_new"));
-            Assert.Equal(444, Core.Get<IRewardsCalendarConfigProvider>()!.Config!.calendars[0].rewards[0].reward.amount);
+            Assert.Equal(444,
+                Core.Get<IRewardsCalendarConfigProvider>()!.Config!.calendars[0].rewards[0].reward.amount);
         }
     }
 
@@ -139,7 +141,8 @@ public sealed class UpdateTests : GameTest
 
     static void AssertKept()
     {
-        Assert.Equal((45, 1234), (Core.Get<ProfileAssistant>()!.CurrentLevel, Core.Get<Inventory>()!.CoinsItem.quantity));
+        Assert.Equal((45, 1234),
+            (Core.Get<ProfileAssistant>()!.CurrentLevel, Core.Get<Inventory>()!.CoinsItem.quantity));
         Assert.NotNull(Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(Dresser.Kind(Outfitter.Scarf).guid));
     }
 

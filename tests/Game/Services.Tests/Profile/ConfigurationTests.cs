@@ -5,7 +5,8 @@ public sealed class ConfigurationTests : GameTest
     const string Document = """
         {
           "version": "1.0.7",
-          "SplitData": { "Splits": [{ "Name": "Long", "Cases": [{ "Name": "On", "Rule": "0,1,2,3,4,5,6,7,8,9,a,b,c,d,e,f" }] }] },
+          "SplitData": { "Splits": [{ "Name": "Long", "Cases": [
+            { "Name": "On", "Rule": "0,1,2,3,4,5,6,7,8,9,a,b,c,d,e,f" }] }] },
           "Params": [
             { "Key": "moves", "Type": "Int32", "IntValue": 3 },
             { "Key": "moves/Long/On", "Type": "Int32", "IntValue": 5 },

@@ -60,7 +60,8 @@ public sealed class DownloadTests : GameTest
 
         bool HasNews()
         {
-            var check = new ConfigurationUpdateDetector(server.Address, "news", 60, static () => true).CheckUpdate(default);
+            var check = new ConfigurationUpdateDetector(server.Address, "news", 60, static () => true)
+                .CheckUpdate(default);
             LoopbackServer.PlayUntil(() => check.IsCompleted);
             return check.Result;
         }

@@ -94,7 +94,8 @@ public class MigrationTests : ProfileTest
                 old.importantData.inventoryData.Add(sweater);
                 // What is still on the needles isn't worn, and has no fashion power yet.
                 if (removed.Contains(copy))
-                    old.characterData.timeKnittingItems.Add(new CharacterData.KnitTimeEntry(copy, default, new(), false));
+                    old.characterData.timeKnittingItems.Add(
+                        new CharacterData.KnitTimeEntry(copy, default, new(), false));
             }
             old.importantData.inventoryData.Add(new InventoryItemData(GuidHelper.AQUA_PATTERN_GUID, 5));
             if (worn != "") old.characterData.equippedItems.Add(new EquippedItemEntry(CharacterSlotType.Chest, worn));

@@ -30,7 +30,8 @@ public class NewerSaveTests : GameTest
         string save = SavePath;
         stage.Restart(meanwhile: () => added = AddUnknown(save));
         stage.SkipToMap();
-        Assert.Equal((10, coins), (Core.Get<ProfileAssistant>()!.CurrentLevel, Core.Get<Inventory>()!.CoinsItem.quantity));
+        Assert.Equal((10, coins),
+            (Core.Get<ProfileAssistant>()!.CurrentLevel, Core.Get<Inventory>()!.CoinsItem.quantity));
         Assert.Equal(4, PlayerSave.Important.playerTrackerData!.GetValue(TrackerConditionOption.WinStreak));
 
         Core.Get<Inventory>()!.IncCount(Core.Get<Inventory>()!.CoinsItem, 5);

@@ -55,12 +55,14 @@ public class SaveFileTests : GameTest
     [InlineData("null")]
     [InlineData("{}")]
     [InlineData("{\"commonData\":{},\"importantData\":{\"currentLevel\":3")]
-    [InlineData("""{"commonData":{},"importantData":null,"characterData":{},"questProgressData":{},"mapProgressData":{}}""")]
+    [InlineData("""{"commonData":{},"importantData":null,"characterData":"""
+        + """{},"questProgressData":{},"mapProgressData":{}}""")]
     [InlineData("""{"commonData":{},"importantData":{"currentLevel":1e99},"characterData":"""
         + """{},"questProgressData":{},"mapProgressData":{}}""")]
     [InlineData("""{"commonData":{},"importantData":{"inventoryData":"all"},"characterData":"""
         + """{},"questProgressData":{},"mapProgressData":{}}""")]
-    [InlineData("""{"commonData":{},"importantData":[],"characterData":{},"questProgressData":{},"mapProgressData":{}}""")]
+    [InlineData("""{"commonData":{},"importantData":[],"characterData":"""
+        + """{},"questProgressData":{},"mapProgressData":{}}""")]
     public void The_last_good_copy_serves_for_a_damaged_save(string damaged)
     {
         ExpectError("PlayerProgress.json cannot be read");

@@ -115,7 +115,8 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal(played, WhenPlayed());
 
         static string[] WhenPlayed() =>
-            [.. Question!.Node.GetAllBelow<Label>().Where(static it => it.Node.Name == "Played").Select(static it => it.Text)];
+            [.. Question!.Node.GetAllBelow<Label>().Where(static it => it.Node.Name == "Played")
+                .Select(static it => it.Text)];
     }
 
     [Fact]
@@ -295,7 +296,9 @@ public class SynchronisationTests : ProfileTest
         GameLoop.Step();
     }
 
-    /// <summary>Longer than the program lets them before each step when it closes: a busy machine may need it.</summary>
+    /// <summary>
+    /// Longer than the program lets them before each step when it closes: a busy machine may need it.
+    /// </summary>
     static void LetThreadsWork() => Thread.Sleep(100);
 
     [Theory]

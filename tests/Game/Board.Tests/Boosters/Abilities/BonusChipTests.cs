@@ -51,7 +51,8 @@ public sealed class BonusChipTests : GameTest
     {
         var cell = Slot.GetAll(null, static chip => chip.chipType == ChipType.SimpleChip)[0];
         cell.chip!.Release();
-        if (!isEmpty) Core.Get<FieldAssistant>()!.GetNewChip(cell.coord, ChipType.Duck, default, ChipColor.Random, false);
+        if (!isEmpty)
+            Core.Get<FieldAssistant>()!.GetNewChip(cell.coord, ChipType.Duck, default, ChipColor.Random, false);
         BonusGenerator.Generate(cell.coord, ChipType.SimpleBomb);
         Assert.Contains(cell.chip!.color, Game.CurrentLevel!.GetOnUpdateColors());
     }

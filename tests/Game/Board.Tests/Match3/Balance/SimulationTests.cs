@@ -90,6 +90,8 @@ public class SimulationTests : EmptyBoardTest
     [InlineData(0.7f, 1f, new[] { 7, 8, 9 })]
     [InlineData(0f, 0.3f, new[] { 0, 1, 2 })]
     [InlineData(0.3f, 0.6f, new[] { 3, 4, 5, 6 })]
-    public void A_try_is_drawn_from_its_band(float min, float max, int[] band) => Assert.Equal(band, Enumerable.Range(0, 100)
-        .Select(draw => Balancer.SelectPotential([5, 2, 9, 0, 7, 4, 1, 8, 3, 6], min, max, out _)).Distinct().Order());
+    public void A_try_is_drawn_from_its_band(float min, float max, int[] band) =>
+        Assert.Equal(band, Enumerable.Range(0, 100)
+            .Select(draw => Balancer.SelectPotential([5, 2, 9, 0, 7, 4, 1, 8, 3, 6], min, max, out _))
+            .Distinct().Order());
 }

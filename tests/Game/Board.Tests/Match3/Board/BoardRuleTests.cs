@@ -9,7 +9,8 @@ public class BoardRuleTests : GameTest
     [InlineData(3, 5, true, false, 600)]
     [InlineData(5, 1.5f, true, false, 1180)]
     [InlineData(5, 1.5f, true, true, 2360)]
-    public void A_series_multiplies_the_points_of_a_match(int chips, float combo, bool isTarget, bool isBonus, int points) =>
+    public void A_series_multiplies_the_points_of_a_match(
+        int chips, float combo, bool isTarget, bool isBonus, int points) =>
         Assert.Equal(points, M3Helper.GetScoreForSolutionGroup(chips, combo, isTarget, isBonus));
 
     [Theory]

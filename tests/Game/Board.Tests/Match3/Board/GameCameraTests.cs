@@ -8,7 +8,8 @@ public class GameCameraTests : EmptyBoardTest
     [InlineData(12, 5, 720, 960)]
     [InlineData(9, 9, 1920, 1080)]
     [InlineData(3, 3, 300, 2000)]
-    public void The_whole_board_stands_in_the_middle_of_its_place(int width, int height, int windowWidth, int windowHeight)
+    public void The_whole_board_stands_in_the_middle_of_its_place(
+        int width, int height, int windowWidth, int windowHeight)
     {
         Screen.SetWindow(windowWidth, windowHeight);
         Build(string.Join(" / ", Enumerable.Repeat(string.Join(' ', Enumerable.Repeat(".", width)), height)));

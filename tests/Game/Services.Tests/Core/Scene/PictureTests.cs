@@ -84,7 +84,8 @@ public class PictureTests : GameTest
         using var figures = new TemporaryContent();
         figures.Write("flagged.json", """
             { "bones": [{ "name": "body" }], "skins": { "day": {}, "night": {} },
-              "slots": [{ "name": "coat", "bone": "body", "image": "cloth", "images": { "cloth": { "size": [400, 400] } } }] }
+              "slots": [{ "name": "coat", "bone": "body", "image": "cloth",
+                "images": { "cloth": { "size": [400, 400] } } }] }
             """);
         string folder = SkeletonData.Folder;
         SkeletonData.Folder = Assets.Folder;

@@ -147,7 +147,8 @@ public class NotificationTests : BridgeTest
             Core.Get<IGlobalConfig>()!.FashionWeek.UserLevelRequired + further;
         StepUntil(static () => Core.Get<IFashionWeekController>()!.NextFashionWeek != null, seconds: 5);
         Device.TellFocus(false);
-        Assert.Equal(isTold, DesktopNotifications.Planned.Any(static one => one.Text == LocalizedString.Of("notification/contest/start")));
+        Assert.Equal(isTold, DesktopNotifications.Planned.Any(
+            static one => one.Text == LocalizedString.Of("notification/contest/start")));
     }
 
     [Theory]
