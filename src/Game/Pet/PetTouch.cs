@@ -96,7 +96,7 @@ sealed class PetTouch(CatView pet)
         // Many a click of the mouse lasts longer.
         bool isTap = Time.Now - _startDragTime < SWIPE_TIME_INTERVAL
             || Vector2.Distance(point, _startSwipePos) < ShortestStroke;
-        foreach (var hit in HitsAt(point).Where(static hit => hit.Node.GetAbove<ItemView>() == null))
+        foreach (var hit in HitsAt(point).Where(hit => hit.Node.Parent == pet._animationCollidersRoot))
         {
             var part = Array.Find(areas, area => area.Name == hit.Node.Name).Part;
             if (isTap) AnswerTap(part);
