@@ -18,15 +18,12 @@ sealed class MapHand(MapView view)
     (Vector2 Position, double Time)? clickInfo;
     LevelButton? hovered;
 
-    /// <summary>Moves the camera as the last fling or turn of the wheel goes on.</summary>
-    /// <returns>How many pixels the hand drags the map in this frame.</returns>
+    /// <returns>How many pixels the map goes in this frame: with the hand, or on after a fling or the wheel.</returns>
     public float Move()
     {
         if (Core.GetOrDefault<Map>() is { acceptInput: true }) Navigate();
         else (drag, clickInfo) = (false, null);
-        if (drag) return inertion.Y;
-        Glide();
-        return 0;
+        return drag ? inertion.Y : Glide();
     }
 
     /// <summary>Ends a fling, and what is left of the wheel's way.</summary>
@@ -89,13 +86,14 @@ sealed class MapHand(MapView view)
         (hovered = button)?.ShowHovered(true);
     }
 
-    void Glide()
+    float Glide()
     {
         float wheelWay = Math.Abs(wheelWayLeft) < 1 ? wheelWayLeft : wheelWayLeft * WheelPace;
         wheelWayLeft -= wheelWay;
-        if (!view.blockScroll) view.CameraY -= (inertion.Y + wheelWay) * view.UnitsPerPixel;
+        float way = view.blockScroll ? 0 : inertion.Y + wheelWay;
 
         float speed = inertion.Length(), loss = friction * Time.UnscaledDelta;
         inertion = speed <= loss ? Vector2.Zero : inertion * ((speed - loss) / speed);
+        return way;
     }
 }
