@@ -93,7 +93,7 @@ public sealed partial class Chip
     }
 
     /// <summary>Some part of the chip is on the board already, so that it has to be drawn.</summary>
-    public bool ShouldRenderersBeVisible() => entrance is not { IsReached: false };
+    public bool ShouldRenderersBeVisible() => entrance?.IsReached ?? true;
 
     public void HideRenderers() => rootArt?.Active = false;
     public void ShowRenderers() => rootArt?.Active = true;
