@@ -3,7 +3,8 @@ using static Purlpaws.MilestoneRewardsConfig;
 namespace Purlpaws;
 
 /// <summary>
-/// What a win has brought. It pays whatever it notes, so that all of it is in the save before the win screen shows it.
+/// What a win has brought. It pays whatever it notes, so that all of it is in the save before the win screen shows it;
+/// only the toy and the envelope are paid by <see cref="Game"/>.
 /// </summary>
 sealed class WinResult
 {

@@ -1,9 +1,9 @@
 namespace Purlpaws;
 
-/// <summary>A hit at what lies in some cells and beside them. It reaches a cake only once.</summary>
+/// <summary>A hit at what lies in some cells and beside them. A cake beside several of them is struck once.</summary>
 sealed class ObstacleHit(bool byUser, bool autoMatched, bool force, BlockCrushParams colors)
 {
-    /// <summary>Those that it has reached already, through another of their cells.</summary>
+    /// <summary>Those that it has struck from beside already, through another of their cells.</summary>
     List<Cake>? cakes;
 
     public void Strike(IBlockLogic block)
