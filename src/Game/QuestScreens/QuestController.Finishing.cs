@@ -123,13 +123,8 @@ public sealed partial class QuestController
     IEnumerator DressPet(ItemView clothing)
     {
         yield return Wait.Seconds(PlacingTime - _fadeBgTime - _fadeBgDelay);
-        var sequence = UiDressingCatSequenceController.Create();
-        var home = Core.GetOrDefault<IPetHome>();
-        home?.DestroyCatView();
-        var place = Core.GetOrDefault<CatView>() is { } lent ? new PetPlace(lent) : null;
         var bar = CoinView.Current;
-
-        yield return sequence.PlaySequence(new SequenceContext(clothing)
+        yield return UiDressingCatSequenceController.Create().PlaySequence(new SequenceContext(clothing)
         {
             coinView = bar,
             withAccessories = AccessorySortMask.All,
@@ -139,12 +134,7 @@ public sealed partial class QuestController
                 canvasOrder = DressingOrder, canvasOrderDelta = true,
             },
         });
-
-        if (place != null) place.Restore();
-        else CatView.Release();
-        home?.SetupCatView();
         if (_coinViewTemporary) bar.Alive()?.Destroy();
         _coinViewTemporary = false;
-        sequence.Node.Destroy();
     }
 }

@@ -66,27 +66,17 @@ public sealed partial class ShopController
     {
         var bar = _coinView.Alive();
         if (bar != null) yield return WaitAndHideCoinView(bar);
-
-        if (view.IsAlive())
+        try
         {
-            var pet = Core.GetOrDefault<CatView>() is { } lent ? new PetPlace(lent) : null;
-            var dressing = UiDressingCatSequenceController.Create();
-
-            // Cleans up when the popup is destroyed at the latest, which matters if the shop is left meanwhile.
-            var onLeaving = popup.DestroyToken.Register(ClearStage);
-            yield return dressing.PlaySequence(new SequenceContext(view) { coinView = bar, clothItemUi = popup });
-            onLeaving.Dispose();
-            ClearStage();
-
-            void ClearStage()
-            {
-                pet?.Restore();
-                dressing.Alive()?.Node.Destroy();
-                bar.Alive()?.Destroy();
-            }
+            if (view.IsAlive())
+                yield return UiDressingCatSequenceController.Create().PlaySequence(
+                    new SequenceContext(view) { coinView = bar, clothItemUi = popup });
         }
-
-        bar.Alive()?.Destroy();
+        finally
+        {
+            // Also if the shop is left meanwhile: the bar hangs in no screen by then.
+            bar.Alive()?.Destroy();
+        }
         _coinView = null;
         PopupBackOnClick(popup, force: true, CheckAchievementsAndQuests);
     }

@@ -73,14 +73,11 @@ public sealed partial class Wardrobe
     IEnumerator ShowPurchasedItemAbility(Item item, ItemView preview)
     {
         var pet = Core.Get<CatView>()!;
-        var home = new PetPlace(pet);
-        var below = pet.Node.Position - new Vector2(0, PetDrop);
-        yield return pet.Node.MoveTo(below, PetMoveTime).WithEase(Ease.OutBack);
+        var seat = pet.Node.LocalPosition;
+        yield return pet.Node.MoveTo(pet.Node.Position - new Vector2(0, PetDrop), PetMoveTime).WithEase(Ease.OutBack);
 
         Helpers.ChangeRendererSortOrder(preview.Node, UiDressingCatSequenceController.PetOrder, delta: true);
-        bool isPetFree = false;
-        var sequence = UiDressingCatSequenceController.Create();
-        yield return sequence.PlaySequence(new SequenceContext(preview)
+        yield return UiDressingCatSequenceController.Create().PlaySequence(new SequenceContext(preview)
         {
             iconViewParams = new AbilityViewParams
             {
@@ -91,22 +88,16 @@ public sealed partial class Wardrobe
             },
             coinView = _coinView,
             clothItemUi = _clothPopup,
-            catCb = () => isPetFree = true,
         });
-        yield return Wait.For(() => isPetFree);
         _coinView.Alive()?.Destroy();
         yield return Pet.WearAccessories(pet, CancellationToken.None);
 
-        home.Restore();
         DrawOverScreen(pet);
         UpdateScrollView(item.charSlotType);
         UpdateFashionConditions();
         UpdateNewLabels();
-        var rest = pet.Node.LocalPosition;
-        pet.Node.Position = below;
-        yield return pet.Node.MoveLocalTo(rest, PetMoveTime).WithEase(Ease.OutBack);
+        yield return pet.Node.MoveLocalTo(seat, PetMoveTime).WithEase(Ease.OutBack);
 
-        sequence.Node.Destroy();
         _clothPopup.Alive()?.Node.Destroy();
         _btmController?.BlockBottomPanel(TutorialBlockingType.Unblock);
         CreateCoins();

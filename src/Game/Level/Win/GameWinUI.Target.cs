@@ -130,7 +130,6 @@ public sealed partial class GameWinUI
 
         // The sequence borrows the level's own pet, and the one in the basket gives way.
         _cat.Node.Active = false;
-        var home = CatView.current.Alive() is { } pet ? new PetPlace(pet) : null;
         yield return dressing.PlaySequence(new SequenceContext(view)
         {
             iconViewParams = new AbilityViewParams
@@ -146,9 +145,7 @@ public sealed partial class GameWinUI
             coinView = bar,
             withAccessories = isAccessory ? AccessorySortMask.All : AccessorySortMask.None,
         });
-        home?.Restore();
         _cat.Node.Active = true;
-        dressing.Node.Destroy();
         ownBar.Alive()?.Destroy();
     }
 

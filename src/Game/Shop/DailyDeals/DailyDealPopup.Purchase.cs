@@ -72,15 +72,11 @@ public abstract partial class DailyDealPopup
 
     IEnumerator PutOn(ItemView view, Item garment, CoinView bar)
     {
-        var home = Core.GetOrDefault<IPetHome>();
-        home?.DestroyCatView();
-        var place = Core.GetOrDefault<CatView>() is { } lent ? new PetPlace(lent) : null;
         view.Setup(garment, EItemPartViewMode.UIView);
         view.Node.Position = bonusItemImg.Node.Position;
         SlidePanelOut();
 
-        var dressing = UiDressingCatSequenceController.Create();
-        yield return dressing.PlaySequence(new SequenceContext(view)
+        yield return UiDressingCatSequenceController.Create().PlaySequence(new SequenceContext(view)
         {
             coinView = bar,
             isShort = true,
@@ -93,8 +89,5 @@ public abstract partial class DailyDealPopup
                 fxDelay = AbilityDelay,
             },
         });
-        place?.Restore();
-        dressing.Node.Destroy();
-        home.Alive()?.SetupCatView();
     }
 }

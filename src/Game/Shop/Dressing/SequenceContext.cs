@@ -40,17 +40,10 @@ public sealed class PetPlace(CatView pet)
     readonly Vector2 position = pet.Node.LocalPosition, scale = pet.Node.LocalScale;
     readonly CatView.ViewParams order = pet.GetViewParams();
 
-    /// <summary>Puts the pet back to where it stood, in full sight.</summary>
+    /// <summary>Puts the pet back to where it stood, in full sight, unless that screen has been left.</summary>
     public void Restore()
     {
-        if (!pet.IsAlive()) return;
-        if (parent != null && !parent.IsAlive())
-        {
-            // The pet's screen has been left. The next screen may have taken the pet already; if not, it would be in
-            // the way there.
-            if (pet.Node.GetAbove<UiDressingCatSequenceController>() != null) CatView.Release(pet);
-            return;
-        }
+        if (!pet.IsAlive() || parent != null && !parent.IsAlive()) return;
         pet.Node.SetParent(parent, keepWorld: false);
         (pet.Node.LocalPosition, pet.Node.LocalScale, pet.Node.Active) = (position, scale, true);
         foreach (var picture in pet.Node.GetAllBelow<Drawable>(inactive: true))

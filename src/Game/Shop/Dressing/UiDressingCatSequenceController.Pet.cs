@@ -26,7 +26,7 @@ public sealed partial class UiDressingCatSequenceController
     public async Task SetupCat(AccessorySortMask withAccessories, bool fake, int sortOrder, int baseSortOrder)
     {
         var (character, inventory) = (Core.Get<Character>()!, Core.Get<Inventory>()!);
-        var view = _catView = Core.GetOrDefault<CatView>().Alive() ?? CatView.Get();
+        var view = _catView = BorrowPet();
         view.RemoveClothesFromRoot();
         view.SkipFade();
         view.Node.Active = false;
@@ -45,6 +45,7 @@ public sealed partial class UiDressingCatSequenceController
         foreach (var surplus in inventory.ItemFilter.GetFilteredItems().ToArray())
             character.DressItem(surplus, withSound: false);
         await Tasks.NextFrame(DestroyToken);
+        if (!this.IsAlive()) return;
         view.Unveil(_itemViews.Select(ItemOf));
 
         view.Node.SetLayerRecursively("UI");
@@ -67,6 +68,24 @@ public sealed partial class UiDressingCatSequenceController
             }
             character.DressItem(piece, withSound: false, fakeDress: fake);
         }
+    }
+
+    /// <summary>Takes the pet from where it is. It goes back there when this screen is destroyed, by whomever.</summary>
+    CatView BorrowPet()
+    {
+        var home = Core.GetOrDefault<IPetHome>();
+        home?.DestroyCatView();
+        var lent = Core.GetOrDefault<CatView>().Alive();
+        var place = lent == null ? null : new PetPlace(lent);
+        var pet = lent ?? CatView.Get();
+        Node.Doomed += () =>
+        {
+            place?.Restore();
+            // It came from nowhere, or its screen has been left.
+            if (pet.IsAlive() && pet.Node.IsWithin(Node)) CatView.Release(pet);
+            home?.SetupCatView();
+        };
+        return pet;
     }
 
     /// <summary>Lets the first of the new garments sparkle on the pet.</summary>

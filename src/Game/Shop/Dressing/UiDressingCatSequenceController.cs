@@ -4,8 +4,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// Celebrates new clothes, wherever they come from: the garment rises, the pet appears on a cushion wearing it, and the
-/// fashion power is told. What is yet to be knitted goes to the wardrobe instead. The caller runs
-/// <see cref="PlaySequence"/>, takes the pet back and destroys this screen.
+/// fashion power is told. What is yet to be knitted goes to the wardrobe instead.
 /// </summary>
 public sealed partial class UiDressingCatSequenceController : BaseUI
 {
@@ -35,7 +34,23 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
     public static UiDressingCatSequenceController Create() =>
         Helpers.CreateInstance<UiDressingCatSequenceController>(Footprint.CatDressingController)!;
 
+    /// <summary>
+    /// Plays to the end and destroys this screen, which gives the pet back. If the screen goes earlier, the caller goes
+    /// on; if the caller does, the screen goes with it.
+    /// </summary>
     public IEnumerator PlaySequence(SequenceContext context)
+    {
+        try
+        {
+            yield return StartRoutine(Celebrate(context));
+        }
+        finally
+        {
+            Node.Destroy();
+        }
+    }
+
+    IEnumerator Celebrate(SequenceContext context)
     {
         CancelOnClick.Reset();
         pillowGroup.Alpha = 0;
@@ -73,6 +88,11 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
         bool canContinue = false;
         hints.ShowFashionPowerHint(
             gain, caption, opened.Count > 0, counter, false, look, () => canContinue = true, AnimationCt);
+        // Cut short, the hint would stay over the next screen for good.
+        Node.Doomed += () =>
+        {
+            if (!canContinue) hints.View?.DestroyView();
+        };
         if (ChooseFlyingView() is { } flying && context.flyView)
         {
             flying.Node.SetLayerRecursively("UI");

@@ -26,7 +26,6 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     Package? _pkg;
     CoinViewLoan? loan;
-    UiDressingCatSequenceController? _sequence;
     bool isCelebrating;
 
     public required BindView bindView { get; init; }
@@ -179,32 +178,22 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     public bool IsShowingDressingSequence() => isCelebrating;
 
-    /// <summary>Dresses the pet in a contest's purchase, puts it back where it was, and destroys the popup.</summary>
+    /// <summary>Dresses the pet in a contest's purchase, and destroys the popup.</summary>
     /// <param name="isVoting">The pet only tries the garment on.</param>
     public IEnumerator FashionWeekPlaySequence(ItemView itemView, CoinView? coinView, bool isVoting, Action? callback)
     {
         isCelebrating = true;
         if (coinView.Alive() is { } bar) yield return ShopController.WaitAndHideCoinView(bar);
-        var pet = Core.GetOrDefault<CatView>() is { } view ? new PetPlace(view) : null;
         Helpers.ChangeRendererSortOrder(itemView.Node, UiDressingCatSequenceController.PetOrder, delta: true);
-        bool isPetFree = false;
-        _sequence = UiDressingCatSequenceController.Create();
-        yield return _sequence.PlaySequence(new SequenceContext(itemView)
+        yield return UiDressingCatSequenceController.Create().PlaySequence(new SequenceContext(itemView)
         {
             iconViewParams = new AbilityViewParams { animationOrderDelta = true, canvasOrderDelta = true },
             coinView = coinView,
             clothItemUi = this,
             fakeWear = isVoting,
-            catCb = () => isPetFree = true,
         });
         callback.SafeInvoke();
-        yield return Wait.For(() => isPetFree);
-
         coinView.Alive()?.Destroy();
-        if (pet != null) pet.Restore();
-        else CatView.Release();
-        _sequence.Node.Destroy();
-        _sequence = null;
         Node.Destroy();
     }
 

@@ -166,7 +166,6 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
     IEnumerator DressPet(CoinView bar, Item[] clothes)
     {
-        var dressing = UiDressingCatSequenceController.Create();
         var views = new List<ItemView>();
         foreach (var item in clothes)
         {
@@ -178,7 +177,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             views.Add(view);
         }
         bar.SetFashionPowerLiveLabel(false);
-        yield return dressing.PlaySequence(new SequenceContext
+        yield return UiDressingCatSequenceController.Create().PlaySequence(new SequenceContext
         {
             itemViews = [.. views],
             coinView = bar,
@@ -192,6 +191,5 @@ public sealed partial class FashionHutLobbyEntranceTabUI
                 changeFxLayer = true,
             },
         });
-        dressing.Node.Destroy();
     }
 }

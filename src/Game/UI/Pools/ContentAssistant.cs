@@ -13,6 +13,9 @@ public static class ContentAssistant
 {
     static Node? folder;
 
+    // What is put away while the game ends may have made it anew.
+    static ContentAssistant() => Statics.OnReset(static () => folder = null);
+
     /// <summary>The parent of objects that outlive the scenes.</summary>
     public static Node DontDestroyFolder
     {

@@ -217,12 +217,41 @@ public class CatViewTests : PetTest
     [InlineData(true)]
     public void A_pet_whose_screen_is_left_in_a_celebration_is_put_away_unless_the_next_one_has_it(bool isTaken)
     {
-        var (screen, place) = (View.Node.Parent!, new PetPlace(View));
-        var celebration = UiDressingCatSequenceController.Create();
-        View.Node.SetParent(isTaken ? Kit.NewScreen("Next").Node : celebration.catPivot);
+        var (screen, celebration) = (View.Node.Parent!, Celebrate(Kit.NewScreen("Popup")));
+        Play(3);
+        if (isTaken) View.Node.SetParent(Kit.NewScreen("Next").Node);
         screen.Destroy();
-        place.Restore();
+        celebration.Node.Destroy();
         Assert.Equal(isTaken, View.Node.ActiveInHierarchy);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1, false)]
+    [InlineData(200, true)]
+    [InlineData(200, false)]
+    public void A_celebration_that_is_cut_short_brings_the_pet_back(int frames, bool byItsCaller)
+    {
+        var (home, order) = (View.Node.Parent, View.GetViewParams().sortingIndex);
+        var caller = Kit.NewScreen("Popup");
+        for (int turn = 0; turn < 2; turn++)
+        {
+            var celebration = Celebrate(caller);
+            GameLoop.Step(frames);
+            if (byItsCaller) caller.StopAllRoutines();
+            else celebration.Node.Destroy();
+            Play(0.5);
+            Assert.Equal((home, true, order),
+                (View.Node.Parent, View.Node.ActiveInHierarchy, View.GetViewParams().sortingIndex));
+            Assert.Equal((null, null), (Nodes.First<UiDressingCatSequenceController>(), Nodes.First<AbilityHintView>()));
+        }
+    }
+
+    static UiDressingCatSequenceController Celebrate(Component caller)
+    {
+        var celebration = UiDressingCatSequenceController.Create();
+        caller.StartRoutine(celebration.PlaySequence(new SequenceContext()));
+        return celebration;
     }
 
     [Fact]

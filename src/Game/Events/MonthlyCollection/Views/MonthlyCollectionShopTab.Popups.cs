@@ -212,13 +212,9 @@ public sealed partial class MonthlyCollectionShopTab
 
         if (view.IsAlive())
         {
-            var pet = Core.GetOrDefault<CatView>() is { } lent ? new PetPlace(lent) : null;
-            var dressing = UiDressingCatSequenceController.Create();
             Helpers.ChangeRendererSortOrder(view.Node, viewOrder, delta: true);
             int below = canvas?.SortingOrder ?? 0;
-            // Also if the screen is left meanwhile.
-            var onLeaving = DestroyToken.Register(ClearStage);
-            yield return dressing.PlaySequence(new SequenceContext(view)
+            yield return UiDressingCatSequenceController.Create().PlaySequence(new SequenceContext(view)
             {
                 coinView = bar,
                 clothItemUi = popup,
@@ -230,15 +226,6 @@ public sealed partial class MonthlyCollectionShopTab
                     animationOrderDelta = true,
                 },
             });
-            onLeaving.Dispose();
-            ClearStage();
-
-            void ClearStage()
-            {
-                if (pet != null) pet.Restore();
-                else CatView.Release();
-                dressing.Alive()?.Node.Destroy();
-            }
         }
         ResetPopupsAndCoins();
         popup.Alive()?.HideAndDestroy();

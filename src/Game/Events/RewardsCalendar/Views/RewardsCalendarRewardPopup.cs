@@ -164,9 +164,7 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
         cat.Finish();
         stage.FadeTo(0, Theme.Motion.Normal);
 
-        var place = Core.GetOrDefault<CatView>() is { } lent ? new PetPlace(lent) : null;
-        var dressing = UiDressingCatSequenceController.Create();
-        yield return dressing.PlaySequence(new SequenceContext(view)
+        yield return UiDressingCatSequenceController.Create().PlaySequence(new SequenceContext(view)
         {
             coinView = CoinView.Current,
             iconViewParams = new AbilityViewParams
@@ -177,7 +175,5 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
                 animationOrderDelta = true,
             },
         });
-        place?.Restore();
-        dressing.Node.Destroy();
     }
 }
