@@ -67,16 +67,11 @@ public sealed partial class Game
     void CreateTimeKnittingPopup(string referenceGuid, Item? next)
     {
         if (_timeKnitPopup.IsAlive()) return;
-        if ((_timeKnitPopup = Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup)) is not { } popup)
-        {
-            TimeKnitCloseOnClick();
-            return;
-        }
+        var popup = _timeKnitPopup =
+            TimeKnittingPopup.Create(TimeKnitCloseOnClick, ShowTimeKnitting, FinishTimeKnitting);
         popup.CoinsAnchor = CoinView.Anchor.Game_TimedPopup;
         popup.Setup(referenceGuid, next?.guid ?? "", DrawLayers.Popup,
             (_winUi?.canvas?.SortingOrder ?? 0) + KnitPopupOrder);
-        (popup.OnCloseClick, popup.OnShowClick, popup.OnFinishClick) =
-            (TimeKnitCloseOnClick, ShowTimeKnitting, FinishTimeKnitting);
         popup.Show();
     }
 
@@ -84,30 +79,20 @@ public sealed partial class Game
         FinishTimeKnitting(new TimeKnittingPopup.CallbackData { referenceGuid = garment.referenceGUID });
 
     void ShowTimeKnitting(TimeKnittingPopup.CallbackData data) =>
-        Leave(Purlpaws.SceneName.Knitting, ContextFor(data, isFirstTime: false, wasAccelerated: false));
+        Leave(Purlpaws.SceneName.Knitting, ContextFor(data, wasAccelerated: false));
 
     void FinishTimeKnitting(TimeKnittingPopup.CallbackData data)
     {
-        bool isFirstTime = TimeKnittingManager.IsFirstTimeKnittingForItem(data.referenceGuid);
-        if (TimeKnittingManager.ItemIsReady(data.referenceGuid)) Go(wasAccelerated: false);
-        else TimeKnittingManager.AccelerateTimeKnitting(data.referenceGuid, () => Go(wasAccelerated: true));
-
-        void Go(bool wasAccelerated) =>
-            Leave(Purlpaws.SceneName.Knitting, ContextFor(data, isFirstTime, wasAccelerated));
+        var context = ContextFor(data, wasAccelerated: !TimeKnittingManager.ItemIsReady(data.referenceGuid));
+        TimeKnittingManager.AccelerateTimeKnitting(
+            data.referenceGuid, () => Leave(Purlpaws.SceneName.Knitting, context));
     }
 
-    KnittingSceneContext ContextFor(TimeKnittingPopup.CallbackData data, bool isFirstTime, bool wasAccelerated) => new()
+    KnittingSceneContext ContextFor(TimeKnittingPopup.CallbackData data, bool wasAccelerated)
     {
-        PatternItem = Inventory.GetInventoryItemByGUID(data.referenceGuid)?.item,
-        PreviousScene = SceneName,
-        InventoryReferenceGuid = data.referenceGuid,
-        NextItemGuid = data.nextKnitItemGuid is { Length: > 0 } next ? next
-            : GetItemForKnitting(CurrentLevelNumber)?.guid ?? "",
-        MapQuestGuid = data.mapQuestGuid,
-        MapLevel = data.mapLevelNumber,
-        IsFirstTime = isFirstTime,
-        WasAccelerated = wasAccelerated,
-    };
+        if (data.nextKnitItemGuid == "") data.nextKnitItemGuid = GetItemForKnitting(CurrentLevelNumber)?.guid ?? "";
+        return data.ToKnittingContext(SceneName, wasAccelerated);
+    }
 
     void TimeKnitCloseOnClick()
     {
@@ -117,8 +102,7 @@ public sealed partial class Game
 
     void DestroyKnitPopup()
     {
-        if (_timeKnitPopup.Alive() is not { } popup) return;
-        (popup.OnCloseClick, popup.OnShowClick, popup.OnFinishClick, _timeKnitPopup) = (null, null, null, null);
-        popup.HideAndDestroy();
+        _timeKnitPopup.Alive()?.HideAndDestroy();
+        _timeKnitPopup = null;
     }
 }

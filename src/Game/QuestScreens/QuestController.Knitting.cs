@@ -47,14 +47,11 @@ public sealed partial class QuestController
     void ShowTimeKnitPopup(Quest? quest, TimeKnittingPopup.CallbackData data)
     {
         if (_timeKnitPopup.IsAlive()) return;
-        if (Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup) is not { } popup) return;
-        (_timeKnitPopup, waitsForNeedles) = (popup, quest);
-        popup.CoinsAnchor = CoinView.Anchor.QuestTimedPopup;
-        popup.Setup(data);
-        popup.OnCloseClick += TimeKnitCloseOnClick;
-        popup.OnShowClick += ShowTimeKnitting;
-        popup.OnFinishClick += FinishTimeKnitting;
-        popup.Activate();
+        waitsForNeedles = quest;
+        _timeKnitPopup = TimeKnittingPopup.Create(TimeKnitCloseOnClick, ShowTimeKnitting, FinishTimeKnitting);
+        _timeKnitPopup.CoinsAnchor = CoinView.Anchor.QuestTimedPopup;
+        _timeKnitPopup.Setup(data);
+        _timeKnitPopup.Activate();
     }
 
     void ShowTimeKnitting(TimeKnittingPopup.CallbackData data) => GoToNeedles(data.ToKnittingContext(CurrentSceneName));
@@ -68,7 +65,6 @@ public sealed partial class QuestController
     void GoToNeedles(KnittingSceneContext context)
     {
         var quest = _timeKnitPopup.IsAlive() ? waitsForNeedles : null;
-        _timeKnitPopup.Alive()?.UpdateValues = false;
         DestroyKnitPopup();
         DestroyQuestPopups();
         LeaveFor(SceneName.Knitting, context);
@@ -79,11 +75,7 @@ public sealed partial class QuestController
 
     void DestroyKnitPopup()
     {
-        if (_timeKnitPopup.Alive() is not { } popup) return;
+        _timeKnitPopup.Alive()?.HideAndDestroy();
         _timeKnitPopup = null;
-        popup.OnCloseClick -= TimeKnitCloseOnClick;
-        popup.OnShowClick -= ShowTimeKnitting;
-        popup.OnFinishClick -= FinishTimeKnitting;
-        popup.HideAndDestroy();
     }
 }

@@ -50,14 +50,10 @@ public sealed partial class Wardrobe
     void ShowKnitPopup(TimeKnittingPopup.CallbackData data)
     {
         if (_timeKnitPopup.IsAlive() || TimeKnittingManager.GetFirstTimeKnitItem() is not { } running) return;
-        if (Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup) is not { } popup) return;
-        _timeKnitPopup = popup;
         data.referenceGuid = running.itemRefGuid;
-        popup.Setup(data, "", 0, _coinView);
-        popup.OnCloseClick += DestroyKnitPopup;
-        popup.OnShowClick += ShowTimeKnitting;
-        popup.OnFinishClick += FinishTimeKnitting;
-        popup.Show();
+        _timeKnitPopup = TimeKnittingPopup.Create(DestroyKnitPopup, ShowTimeKnitting, FinishTimeKnitting);
+        _timeKnitPopup.Setup(data, "", 0, _coinView);
+        _timeKnitPopup.Show();
         _coinView.Alive()?.ApplySetupFlags(
             TimeKnittingManager.GetPriceForItem(running.itemRefGuid).type, CoinView.Setups.FashionPower);
     }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// What is on the needles, how long it will take and what it costs to finish now. It only reports the player's choice:
-/// its owner acts on that, and hides it.
+/// The question while the needles are busy: what is on them, how long it will take and what it costs to finish now. It
+/// only reports the player's choice: its owner acts on that, and hides it.
 /// </summary>
 public sealed partial class TimeKnittingPopup : AnimatedUIBackable
 {
@@ -27,7 +27,7 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
             string previousScene, bool isFinished = false, Vector2 scrollPosition = default) => new()
             {
                 WasAccelerated = isFinished,
-                IsFirstTime = isFinished && TimeKnittingManager.IsFirstTimeKnittingForItem(referenceGuid),
+                IsFirstTime = TimeKnittingManager.IsFirstTimeKnittingForItem(referenceGuid),
                 ScrollPosition = scrollPosition,
                 PatternItem = Core.Get<Inventory>()?.GetInventoryItemByGUID(referenceGuid)?.item,
                 PreviousScene = previousScene,
@@ -73,6 +73,14 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
 
     string _referenceGuid => _callbackData.referenceGuid;
 
+    /// <summary>Makes a popup with an answer to each of its buttons; none is called once it hides.</summary>
+    public static TimeKnittingPopup Create(Action close, Action<CallbackData> show, Action<CallbackData> finish)
+    {
+        var popup = Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup)!;
+        (popup.OnCloseClick, popup.OnShowClick, popup.OnFinishClick) = (close, show, finish);
+        return popup;
+    }
+
     /// <param name="layerName">Empty keeps the template's.</param>
     /// <param name="sortingOrder">0 keeps the template's.</param>
     /// <param name="coinView">Null takes the current bar, or makes one.</param>
@@ -108,6 +116,7 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
     public override void Hide(Action? cb = null, params object?[] args)
     {
         UpdateValues = false;
+        (OnCloseClick, OnShowClick, OnFinishClick) = (null, null, null);
         base.Hide(cb, args);
     }
 

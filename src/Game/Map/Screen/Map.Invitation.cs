@@ -93,13 +93,9 @@ public sealed partial class Map
     void ShowTimeKnitPopup(TimeKnittingPopup.CallbackData wish)
     {
         if (_timeKnitPopup.IsAlive()) return;
-        _timeKnitPopup = Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup);
-        if (_timeKnitPopup is not { } popup) return;
-        popup.Setup(wish, "", 0, MapCoinView);
-        popup.OnCloseClick += DestroyKnitPopup;
-        popup.OnShowClick += ShowTimeKnitting;
-        popup.OnFinishClick += FinishTimeKnitting;
-        popup.Show();
+        _timeKnitPopup = TimeKnittingPopup.Create(DestroyKnitPopup, ShowTimeKnitting, FinishTimeKnitting);
+        _timeKnitPopup.Setup(wish, "", 0, MapCoinView);
+        _timeKnitPopup.Show();
     }
 
     void ShowTimeKnitting(TimeKnittingPopup.CallbackData wish) => GoKnitting(wish, isFinished: false);

@@ -66,26 +66,14 @@ public sealed partial class MapClothes
     /// </summary>
     void ShowTimeKnit(Item next)
     {
-        if (_timeKnitPopup.IsAlive() || TimeKnittingManager.GetFirstTimeKnitItem() is not { } running
-            || Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup) is not { } popup)
-            return;
-        _timeKnitPopup = popup;
-        popup.CoinsAnchor = CoinView.Anchor.MapClothesTimedPopup;
-        popup.Setup(running.itemRefGuid, next.guid, mapLevelNumber: _level);
-        popup.OnCloseClick += CloseTimeKnit;
-        popup.OnShowClick += ShowTimeKnitting;
-        popup.OnFinishClick += FinishTimeKnitting;
-        popup.Show();
+        if (_timeKnitPopup.IsAlive() || TimeKnittingManager.GetFirstTimeKnitItem() is not { } running) return;
+        _timeKnitPopup = TimeKnittingPopup.Create(CloseTimeKnit, ShowTimeKnitting, FinishTimeKnitting);
+        _timeKnitPopup.CoinsAnchor = CoinView.Anchor.MapClothesTimedPopup;
+        _timeKnitPopup.Setup(running.itemRefGuid, next.guid, mapLevelNumber: _level);
+        _timeKnitPopup.Show();
     }
 
-    void CloseTimeKnit()
-    {
-        if (_timeKnitPopup.Alive() is not { } popup) return;
-        popup.OnCloseClick -= CloseTimeKnit;
-        popup.OnShowClick -= ShowTimeKnitting;
-        popup.OnFinishClick -= FinishTimeKnitting;
-        popup.HideAndDestroy();
-    }
+    void CloseTimeKnit() => _timeKnitPopup.Alive()?.HideAndDestroy();
 
     void ShowTimeKnitting(TimeKnittingPopup.CallbackData knitting)
     {
@@ -102,7 +90,6 @@ public sealed partial class MapClothes
 
     void LeaveFor(KnittingSceneContext context)
     {
-        _timeKnitPopup?.UpdateValues = false;
         CloseTimeKnit();
         GoKnitting(context);
     }
