@@ -17,6 +17,14 @@ static class DrawOrder
 
     public static void Changed() => isOld = true;
 
+    /// <summary>Sets a property that the order depends on.</summary>
+    public static void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Changed();
+    }
+
     public static void Clear()
     {
         entries.Clear();

@@ -9,32 +9,11 @@ public enum Masking { None, Inside, Outside }
 /// </summary>
 public abstract class Drawable : Component
 {
-    string? sortingLayer;
-    int sortingOrder;
-
     /// <summary>The sorting layer. Null uses that of the canvas above, or "Default" where there is none.</summary>
-    public string? SortingLayer
-    {
-        get => sortingLayer;
-        set
-        {
-            if (sortingLayer == value) return;
-            sortingLayer = value;
-            DrawOrder.Changed();
-        }
-    }
+    public string? SortingLayer { get; set => DrawOrder.Set(ref field, value); }
 
     /// <summary>The number within the layer. Without a layer of its own, it is added to the canvas's number.</summary>
-    public int SortingOrder
-    {
-        get => sortingOrder;
-        set
-        {
-            if (sortingOrder == value) return;
-            sortingOrder = value;
-            DrawOrder.Changed();
-        }
-    }
+    public int SortingOrder { get; set => DrawOrder.Set(ref field, value); }
 
     public Color Color { get; set; } = Color.White;
 

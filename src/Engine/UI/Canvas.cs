@@ -4,10 +4,6 @@ namespace Purlpaws.Engine;
 /// the canvas above stay.</summary>
 public sealed class Canvas : Component
 {
-    string? sortingLayer;
-    int sortingOrder;
-    int? floor;
-
     /// <summary>The topmost canvas that this one is part of, perhaps itself.</summary>
     public Canvas Root
     {
@@ -23,41 +19,13 @@ public sealed class Canvas : Component
     /// All below this canvas lies over what stands on lower floors, and under what stands on higher ones, whatever
     /// their orders; see <see cref="SortingLayers.SetFloored"/>.
     /// </summary>
-    public int? Floor
-    {
-        get => floor;
-        set
-        {
-            if (floor == value) return;
-            floor = value;
-            DrawOrder.Changed();
-        }
-    }
+    public int? Floor { get; set => DrawOrder.Set(ref field, value); }
 
     /// <summary>Makes a canvas for something that lies in front of all on this one, wherever it hangs.</summary>
     /// <param name="by">More than the orders that are in use here.</param>
     public Canvas InFront(int by) =>
         new() { SortingLayer = SortingLayer, SortingOrder = SortingOrder + by, Floor = Floor };
 
-    public string? SortingLayer
-    {
-        get => sortingLayer;
-        set
-        {
-            if (sortingLayer == value) return;
-            sortingLayer = value;
-            DrawOrder.Changed();
-        }
-    }
-
-    public int SortingOrder
-    {
-        get => sortingOrder;
-        set
-        {
-            if (sortingOrder == value) return;
-            sortingOrder = value;
-            DrawOrder.Changed();
-        }
-    }
+    public string? SortingLayer { get; set => DrawOrder.Set(ref field, value); }
+    public int SortingOrder { get; set => DrawOrder.Set(ref field, value); }
 }
