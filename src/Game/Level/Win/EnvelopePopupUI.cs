@@ -121,7 +121,7 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
         _itemGlow.PopOut();
         view.Node.SetParent(Node, keepWorld: true);
         AudioAssistant.Shot("coins_fly");
-        yield return RewardPictures.TossAway(
+        yield return HelpersUI.TossAway(
             view.Node, 1.3f, view.Node.Position - new Vector2(0, Screen.Height + 1000));
     }
 

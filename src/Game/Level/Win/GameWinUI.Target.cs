@@ -198,6 +198,6 @@ public sealed partial class GameWinUI
             GuidHelper.CoinsGUID or GuidHelper.COUPON_GUID => "coins_fly",
             _ => "SugarFlyToMiddle",
         });
-        RewardPictures.TossAway(gift, 1.6f, new Vector2(0, -Screen.Height / 2 - 1000)).Completed(() => gift.Destroy());
+        HelpersUI.TossAway(gift, 1.6f, new Vector2(0, -Screen.Height / 2 - 1000)).Completed(() => gift.Destroy());
     }
 }

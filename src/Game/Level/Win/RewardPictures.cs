@@ -60,19 +60,4 @@ static class RewardPictures
     /// <summary>The item with that GUID; null, without a message, if the GUID is empty.</summary>
     public static Item? Find(string? guid) =>
         string.IsNullOrEmpty(guid) ? null : Core.GetOrDefault<ItemDB>()?.GetItem(guid);
-
-    /// <summary>Lets a prize hop, turn and swell, and then drop out of the screen, into the player's bag.</summary>
-    public static Sequence TossAway(Node thing, float swelling, Vector2 to)
-    {
-        const float hop = 150, turn = -30, up = 0.2f, down = 0.5f;
-        var (scale, rotation) = (thing.LocalScale, thing.Rotation);
-        return new Sequence()
-            .Append(thing.MoveYTo(thing.Position.Y + hop, up).WithEase(Ease.OutSine))
-            .Join(thing.TurnTo(rotation + turn, up).WithEase(Ease.OutSine))
-            .Join(thing.ScaleTo(scale * swelling, up).WithEase(Ease.OutSine))
-            .Append(thing.MoveTo(to, down).WithEase(Ease.InSine))
-            .Join(thing.TurnTo(rotation, down).WithEase(Ease.InSine))
-            .Join(thing.ScaleTo(scale, down).WithEase(Ease.InSine))
-            .LivingWith(thing);
-    }
 }

@@ -46,7 +46,7 @@ public sealed partial class WinScreenProgressUI
         else
         {
             _progressGroup.FadeTo(0, 0.4f).After(0.2f);
-            yield return RewardPictures.TossAway(
+            yield return HelpersUI.TossAway(
                 _clothParent, 1.3f, _clothParent.Position - new Vector2(0, Screen.Height + 1000));
         }
     }

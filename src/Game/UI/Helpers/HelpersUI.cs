@@ -25,6 +25,22 @@ public static partial class HelpersUI
         parts.Clear();
     }
 
+    /// <summary>Lets a prize hop, turn and swell, and then fly into the player's bag or purse.</summary>
+    /// <param name="hop">How high it hops; negative ducks first.</param>
+    public static Sequence TossAway(Node thing, float swelling, Vector2 to, float hop = 150)
+    {
+        const float turn = -30, up = 0.2f, down = 0.5f;
+        var (scale, rotation) = (thing.LocalScale, thing.Rotation);
+        return new Sequence()
+            .Append(thing.MoveYTo(thing.Position.Y + hop, up).WithEase(Ease.OutSine))
+            .Join(thing.TurnTo(rotation + turn, up).WithEase(Ease.OutSine))
+            .Join(thing.ScaleTo(scale * swelling, up).WithEase(Ease.OutSine))
+            .Append(thing.MoveTo(to, down).WithEase(Ease.InSine))
+            .Join(thing.TurnTo(rotation, down).WithEase(Ease.InSine))
+            .Join(thing.ScaleTo(scale, down).WithEase(Ease.InSine))
+            .LivingWith(thing);
+    }
+
     public static Color GetConfigColor(UiColorType type) => type switch
     {
         UiColorType.PopupBgDefault => UIConfig.PopupBgDefault,

@@ -9,8 +9,7 @@ namespace Purlpaws;
 /// </summary>
 sealed class ChestOpening(LevelRewardView chest, string itemGuid) : Component
 {
-    const float LidSoundDelay = 0.75f, OpeningTime = 2, SwingTime = 0.2f, FlightTime = 0.5f;
-    const float SwingWay = 200, SwingTurn = -30, SwingScale = 1.6f, BelowScreen = 1000;
+    const float LidSoundDelay = 0.75f, OpeningTime = 2, Hop = 200, Swelling = 1.6f, BelowScreen = 1000;
     const int FlightOrder = 101;
 
     Map? heldMap;
@@ -60,16 +59,8 @@ sealed class ChestOpening(LevelRewardView chest, string itemGuid) : Component
         };
         var target = CoinView.Current?.ButtonOf(currency)?.btn.Node.Position
             ?? new Vector2(0, -Screen.Height / 2 - BelowScreen);
-        var swing = new Vector2(0, currency == PriceType.None ? SwingWay : -SwingWay);
-
         AudioAssistant.Shot(sound);
-        return new Sequence()
-            .Append(reward.MoveTo(reward.Position + swing, SwingTime).WithEase(Ease.OutSine))
-            .Join(reward.TurnTo(reward.Rotation + SwingTurn, SwingTime).WithEase(Ease.OutSine))
-            .Join(reward.ScaleTo(reward.LocalScale * SwingScale, SwingTime).WithEase(Ease.OutSine))
-            .Append(reward.MoveTo(target, FlightTime).WithEase(Ease.InSine))
-            .Join(reward.TurnTo(reward.Rotation, FlightTime).WithEase(Ease.InSine))
-            .Join(reward.ScaleTo(reward.LocalScale, FlightTime).WithEase(Ease.InSine));
+        return HelpersUI.TossAway(reward, Swelling, target, currency == PriceType.None ? Hop : -Hop);
     }
 
     void GiveInputBack()
