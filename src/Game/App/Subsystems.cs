@@ -76,7 +76,8 @@ static class Subsystems
         root.Add(new SceneController());
         root.Add(new FadeController());
         root.Add(new MapBackgroundTextureHolder());
-        var manager = new SceneManager { scenes = [.. screens.All], startScene = screens.All.OfType<Splash>().Single() };
+        var manager =
+            new SceneManager { scenes = [.. screens.All], startScene = screens.All.OfType<Splash>().Single() };
         // The bar of tabs comes first: whoever hears of a new screen finds it ready for taps.
         manager.SceneLoading += static (_, to) => Core.Map<UIBottomPanelManager>(bar =>
         {

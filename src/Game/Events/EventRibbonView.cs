@@ -81,7 +81,8 @@ public class EventRibbonView : Component, IPointerEnter, IPointerExit
         // The ribbon of an event that is only announced has to be readable, too, over whatever lies on the map.
         badge.Look = Kit.FeltLook;
         badge.Node.Active = false;
-        badge.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(IconSize)).At(Anchor.Top, 0, IconY);
+        badge.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(IconSize))
+            .At(Anchor.Top, 0, IconY);
         if (hasTimer) ribbon._timerAnchor = badge.AddRect("Timer").At(Anchor.Bottom, 0, 28).Node;
 
         var plate = badge.AddOrnament("Plate", "ui/tag").WithPivot(Anchor.Left).At(Anchor.TopRight, 10, IconY);

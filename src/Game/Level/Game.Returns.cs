@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-// A level can't be resumed. What was paid for it and not played yet is the player's again when the level is left, or the
-// window closes.
+// A level can't be resumed. What was paid for it and not played yet is the player's again when the level is left, or
+// the window closes.
 public sealed partial class Game
 {
     Action? undoPurchase;

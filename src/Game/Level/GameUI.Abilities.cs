@@ -20,7 +20,7 @@ public sealed partial class GameUI
     public required UIRect catRootPowerup { get; init; }
     public required UIRect movesPowerUpPivot { get; init; }
 
-    /// <summary>An ability's first time: the pet comes forward and presents it. The game never plays it today.</summary>
+    /// <summary>An ability's first time: the pet comes forward to present it. The game never plays it today.</summary>
     public IEnumerator AbilityActivationSequence(
         IEnumerable<Game.AbilityToPlay> queue, Action<int2, ChipType>? generate)
     {

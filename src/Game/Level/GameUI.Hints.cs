@@ -94,7 +94,7 @@ public sealed partial class GameUI
     }
 
     /// <summary>
-    /// Stands between the pet and the board in a tall window. A wide one has no room there, and the pet moves aside for it.
+    /// Stands between the pet and the board in a tall window. A wide one has no room there: the pet moves aside for it.
     /// </summary>
     CatHintUI? AddThought(string template)
     {
@@ -118,7 +118,8 @@ public sealed partial class GameUI
         return thought;
     }
 
-    void MovePetAside(float way) => catRoot.Node.Parent!.Rect!.SlideXTo(way, Theme.Motion.Slow).WithEase(Ease.InOutSine);
+    void MovePetAside(float way) =>
+        catRoot.Node.Parent!.Rect!.SlideXTo(way, Theme.Motion.Slow).WithEase(Ease.InOutSine);
 
     static List<Slot?> CellsOf(Move move) => move.solution?.chips.ConvertAll(static chip => chip.slot) ?? [];
 

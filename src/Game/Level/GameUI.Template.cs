@@ -50,7 +50,8 @@ public sealed partial class GameUI
         var moves = limit.AddRect("Moves", frameSize);
         var fish = AddFishCounter(limit);
         var bar = AddBar(top);
-        screen.AddImage("Tray", Art.Get("ui/hud_tray")).WithPivot(Anchor.Bottom).At(Anchor.Bottom).CatchesTouches = false;
+        screen.AddImage("Tray", Art.Get("ui/hud_tray")).WithPivot(Anchor.Bottom).At(Anchor.Bottom)
+            .CatchesTouches = false;
         screen.Node.Add(new GameUI
         {
             Top = top,

@@ -37,14 +37,16 @@ sealed class LevelScreensSamples : SampleSet
             CatHintUI.CatHintType.SimpleFlower =>
                 [ChipType.SimpleChip, ChipType.SimpleBomb, ChipType.SimpleChip, ChipType.SimpleChip],
             CatHintUI.CatHintType.SimpleButton =>
-                [ChipType.SimpleChip, ChipType.SimpleChip, ChipType.CrossBomb, ChipType.SimpleChip, ChipType.SimpleChip],
+                [ChipType.SimpleChip, ChipType.SimpleChip, ChipType.CrossBomb,
+                    ChipType.SimpleChip, ChipType.SimpleChip],
             CatHintUI.CatHintType.SimpleBird => [ChipType.SimpleChip, ChipType.Bird, ChipType.SimpleChip],
             CatHintUI.CatHintType.Mix => [ChipType.SimpleBomb, ChipType.CrossBomb],
             _ => [],
         };
         solution.chips.AddRange(taught.Length > 0
             ? taught.Select(static kind => Chip.GetAll(chip => chip.chipType == kind)[0])
-            : (type == CatHintUI.CatHintType.CrossComboT ? tee : corner).Select(static cell => Slot.GetSlot(cell)!.chip!));
+            : (type == CatHintUI.CatHintType.CrossComboT ? tee : corner)
+                .Select(static cell => Slot.GetSlot(cell)!.chip!));
         Core.Get<GameUI>()!.ShowHint(type, new Move { from = new(1, 2), to = new(2, 2), solution = solution });
     }
 

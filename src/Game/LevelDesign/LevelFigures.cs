@@ -29,7 +29,8 @@ sealed class LevelFigures
         {
             // The parser knows a level by its number alone, so "012_b" is 012 to it.
             string number = level.Key.Split('_')[0];
-            curves[level.Key] = string.Join('\n', level.Select(row => number + row[level.Key.Length..]).Prepend(rows[0]));
+            curves[level.Key] =
+                string.Join('\n', level.Select(row => number + row[level.Key.Length..]).Prepend(rows[0]));
         }
     }
 

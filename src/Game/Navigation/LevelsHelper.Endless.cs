@@ -40,7 +40,8 @@ public static partial class LevelsHelper
     {
         var (important, offered) = (PlayerSave.Important, PlayerSave.Map.unlimLevelData);
         // The map's last level stays the current one when it is won.
-        int highest = Math.Max(1, IsUnlimitedLevels() ? Core.Get<WorldDB>()!.GetTotalLevels() : important.currentLevel - 1);
+        int highest =
+            Math.Max(1, IsUnlimitedLevels() ? Core.Get<WorldDB>()!.GetTotalLevels() : important.currentLevel - 1);
         int lowest = Math.Clamp(LowestUnlimitedLevel, 1, highest);
         var all = Enumerable.Range(lowest, highest - lowest + 1).ToList();
         var candidates = all.Except(offered.Select(static entry => entry.levelId)).ToList();

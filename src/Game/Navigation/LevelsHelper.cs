@@ -50,7 +50,7 @@ public static partial class LevelsHelper
             await LoadLevelAndGoToGame(GetOrCreateCurrentUnlimitedLevelNumber(), isUnlimited: true);
         else if (WorldToFlyTo() != null)
         {
-            // The map shows it again, with its own tab lit. First, as the loading would keep it from leaving the quests.
+            // The map shows it again, with its own tab lit. First, as loading would keep it from leaving the quests.
             Core.GetOrDefault<UIBottomPanelManager>()?.HideUI(animated: false);
             // Built anew, or the popup that led there would still lie over it.
             Core.Get<SceneManager>()?.LoadScene(SceneName.Map, new SceneContext { ForceReloadEngineScene = true });

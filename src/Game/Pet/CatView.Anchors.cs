@@ -154,7 +154,7 @@ public sealed partial class CatView
     }
 
     /// <summary>
-    /// A piece comes with a layer of its own, where a popup would cover it. It joins the figure at the very same number,
+    /// A piece comes with a layer of its own, where a popup would cover it. It joins the figure at the same number,
     /// so that whatever covers the pet covers the piece. So do the other accessories: which of them lies over which is
     /// left to their places in the tree, or a balloon would hide the earmuffs that were put on before it.
     /// </summary>

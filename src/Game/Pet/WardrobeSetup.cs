@@ -25,7 +25,8 @@ sealed class WardrobeSetup : Subsystem
         {
             if (!inLooks.Contains(item.itemTag)) continue;
             var place = items.Declared[$"item/{item.name}"];
-            if (!numbered.Contains(item.guid)) tables.Report($"{place}: a look needs its number, in {LookNumbers.File}");
+            if (!numbered.Contains(item.guid))
+                tables.Report($"{place}: a look needs its number, in {LookNumbers.File}");
             if (!chosen.Contains(item.guid))
                 tables.Report($"{place}: may made-up pets wear it? Add it to a list in {CatLookMakerWhitelist.File}");
         }

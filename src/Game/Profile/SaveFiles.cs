@@ -82,7 +82,8 @@ static class SaveFiles
         ahead = null;
         isLost = false;
         if (Unwritten(key) is { } newest) return Snapshot.Of(newest);
-        var found = begun is var (path, reading) && path == PathOf(key) ? reading.GetAwaiter().GetResult() : ReadNewest(PathOf(key));
+        var found = begun is var (path, reading) && path == PathOf(key)
+            ? reading.GetAwaiter().GetResult() : ReadNewest(PathOf(key));
         isLost = found.WasThere && found.Document == null;
         return found.Document;
     }

@@ -31,7 +31,7 @@ public sealed partial class SaveGameAssistant
         /// <summary>The game goes on without the backend, whose save nobody has looked at.</summary>
         Apart,
 
-        /// <summary>The backend's save may be overwritten: it is older than this one, or the player gave it up.</summary>
+        /// <summary>The backend's save may be overwritten: it is the older one, or the player gave it up.</summary>
         InStep,
     }
 

@@ -68,7 +68,8 @@ public sealed partial class QuestController
     {
         questManager.GetListOfActiveQuests().ForEach(OnQuestEnable);
         string[] known = [.. PlayerSave.Quests.completedQuestsGUIDs, .. PlayerSave.Quests.consumedQuestsGUIDs];
-        questManager.GetListOfCompletedQuests().FindAll(quest => PaidRewards.IsOwed(quest) && !known.Contains(quest.guid))
+        questManager.GetListOfCompletedQuests()
+            .FindAll(quest => PaidRewards.IsOwed(quest) && !known.Contains(quest.guid))
             .ForEach(OnQuestBeforeComplete);
     }
 

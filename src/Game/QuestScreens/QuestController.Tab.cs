@@ -166,8 +166,8 @@ public sealed partial class QuestController
     }
 
     /// <summary>
-    /// Plans when the tab is built anew: when the dailies change, when a seasonal quest is announced, starts or ends, or
-    /// when a streak ends.
+    /// Plans when the tab is built anew: when the dailies change, when a seasonal quest is announced, starts or ends,
+    /// or when a streak ends.
     /// </summary>
     void PlanLiveUpdate(QuestData data)
     {

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>What the player has completed, and has not been shown yet: achievements, quests and stages of streaks.</summary>
+/// <summary>What the player has completed and not been shown yet: achievements, quests and stages of streaks.</summary>
 public interface ICompletedTasks
 {
     bool AreWaiting { get; }

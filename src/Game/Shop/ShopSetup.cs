@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the shop: its screen, its cells and its popups, the daily deals and the dressing sequence.</summary>
+/// <summary>Sets up the shop: its screen, cells and popups, the daily deals and the dressing sequence.</summary>
 sealed class ShopSetup : Subsystem
 {
     public override void RegisterTemplates()

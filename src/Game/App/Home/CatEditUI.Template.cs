@@ -9,7 +9,8 @@ public sealed partial class CatEditUI
         var cancel = panel.AddElement("Cancel", default, new TouchArea()).Fill().Node
             .Add(new Button { Look = ControlLook.None });
         var top = new Node("Head", panel.AddRect("Top").At(Anchor.Top).Node);
-        nameField = top.AddNameField("Name Field", Character.LongestName, cancel, tickOnlyWhileTyping: true).At(0, -150);
+        nameField = top.AddNameField("Name Field", Character.LongestName, cancel, tickOnlyWhileTyping: true)
+            .At(0, -150);
         nameField.HideInputPanel();
 
         var foot = new Node("Foot", panel.AddRect("Bottom").At(Anchor.Bottom).Node);

@@ -88,11 +88,13 @@ static class SettingsFiles
     internal static bool IsSettings(Type type) => type.BaseType is { IsGenericType: true } parent
         && parent.GetGenericTypeDefinition() == typeof(ScriptableSettings<>);
 
-    static string? Find(Type settings, string name) => Directory.EnumerateFiles(
-        Path.Combine(Assets.Folder, GetFilePath(settings)), name + ".json", SearchOption.AllDirectories).FirstOrDefault();
+    static string? Find(Type settings, string name) => Directory
+        .EnumerateFiles(Path.Combine(Assets.Folder, GetFilePath(settings)), name + ".json", SearchOption.AllDirectories)
+        .FirstOrDefault();
 
     static object Parse(Type settings, string path) =>
-        JsonSerializer.Deserialize(File.ReadAllText(path), settings, form) ?? throw new JsonException("It holds nothing.");
+        JsonSerializer.Deserialize(File.ReadAllText(path), settings, form)
+        ?? throw new JsonException("It holds nothing.");
 
     /// <summary>The folder below the content that has the file, somewhere in it.</summary>
     static string GetFilePath(Type settings) =>

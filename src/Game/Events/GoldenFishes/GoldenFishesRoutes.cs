@@ -37,7 +37,8 @@ static class GoldenFishesRoutes
         }
         race.Cat = entrant.Cat;
         Write(call, races);
-        return BackendCall.Json(new LeaderboardData { Id = $"local_{race.Id}", Participants = race.Standings(call.Backend.EventTime) });
+        return BackendCall.Json(
+            new LeaderboardData { Id = $"local_{race.Id}", Participants = race.Standings(call.Backend.EventTime) });
     }
 
     static Answer Score(BackendCall call)

@@ -75,8 +75,8 @@ public sealed class CalendarRibbonView : EventRibbonView
         ribbon._ribbon.Scaled(0.3f);
         // On the badge: without it, the countdown would be taken for the time that is left.
         ribbon._announceText = ribbon
-            .AddPhrase("Soon", "calendar/soon", Theme.Number with { Size = 36 }, new(Size + 10, 60)).At(Anchor.Top, 0, IconY)
-            .Off().Node;
+            .AddPhrase("Soon", "calendar/soon", Theme.Number with { Size = 36 }, new(Size + 10, 60))
+            .At(Anchor.Top, 0, IconY).Off().Node;
         return ribbon;
     }
 

@@ -105,7 +105,7 @@ static class CatHintTemplates
         _ => null,
     };
 
-    /// <summary>Chips, an arrow and the result: one after another as the player reads, or a row above its result.</summary>
+    /// <summary>Chips, arrow and result: one after another as the player reads, or a row above its result.</summary>
     static Node NewPaper(string name, Vector2[] cells, Place place, out Node[] chips, out Node result)
     {
         var sizes = place == Place.InWords ? inWords : inBubble;
@@ -121,7 +121,8 @@ static class CatHintTemplates
         var edges = place == Place.InWords ? Edges.None : margins;
         paper.Add(new UIRect
         {
-            Size = (isStacked ? new Vector2(breadth, length) : new(length, breadth)) + new Vector2(edges.Across, edges.Down),
+            Size = (isStacked ? new Vector2(breadth, length) : new(length, breadth))
+                + new Vector2(edges.Across, edges.Down),
         });
         paper.Add(new Canvas());
         if (place != Place.InWords) AddBubble(paper, isBeside: place == Place.BesidePet);

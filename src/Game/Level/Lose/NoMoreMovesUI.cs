@@ -17,8 +17,8 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     const float ButtonsTime = 0.25f;
 
     /// <summary>
-    /// Seconds until a press counts. A finger that was still busy on the board buys nothing, and gives nothing up. A price
-    /// has to be readable for a while before that, so its button is switched on sooner.
+    /// Seconds until a press counts. A finger that was still busy on the board buys nothing, and gives nothing up. A
+    /// price has to be readable for a while before that, so its button is switched on sooner.
     /// </summary>
     const float GiveUpFrom = 1, BuyFrom = GiveUpFrom - (float)DoublePress.Reaction;
 

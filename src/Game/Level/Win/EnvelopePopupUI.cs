@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// Opens the envelope that a level has brought, and lets its gift fly to the boosters or to the wardrobe; coins drop into
-/// the player's bag. The gift is in the inventory already. The popup stays when it is done: its opener decides what follows.
+/// Opens the envelope that a level brought, and lets its gift fly to the boosters or to the wardrobe; coins drop into
+/// the player's bag. The gift is in the inventory already. The popup stays when done: its opener decides what follows.
 /// </summary>
 public sealed class EnvelopePopupUI : BaseUI, IBackable
 {

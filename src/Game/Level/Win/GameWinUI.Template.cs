@@ -8,8 +8,8 @@ public sealed partial class GameWinUI
     const float BallDistance = 260, StagesWidth = 940;
 
     /// <summary>
-    /// What is won stands in two columns, the stars' yarn to the left of the pet and all else to its right. Each row is a
-    /// picture with its count beside it.
+    /// What is won stands in two columns, the stars' yarn to the left of the pet and all else to its right. Each row is
+    /// a picture with its count beside it.
     /// </summary>
     const float GiftsX = 462, GiftsY = 375, GiftRow = 165, GiftSize = 136, GiftCountX = 190;
 

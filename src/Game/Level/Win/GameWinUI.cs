@@ -61,7 +61,8 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
     {
         (_allYarnsClaimed, _starsEarned, _currentLevel) = (allYarnsClaimed, starsCount, levelId);
         titleText.Say("win/title", levelId);
-        CreateCoils([.. Enumerable.Range(0, MaxStarsCount).Select(star => YarnOf(coilRewards.ElementAtOrDefault(star)))]);
+        CreateCoils(
+            [.. Enumerable.Range(0, MaxStarsCount).Select(star => YarnOf(coilRewards.ElementAtOrDefault(star)))]);
         _nextLevelIndicator.Active = canPlayNext || isUnlimitedLevel;
         foreach (var part in _regularLevelObjs) part.Active = !isUnlimitedLevel;
         foreach (var part in _unlimLevelObjs) part.Active = isUnlimitedLevel;
@@ -187,7 +188,8 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         foreach (var sameColor in yarns.OfType<LevelReward>().GroupBy(static yarn => yarn.rewardType))
         {
             int star = Array.IndexOf(yarns, sameColor.First());
-            var coil = _coils[star] = AddCoil(_coilRoots[star], rowsAbove: _coils.Take(star).Count(static it => it == null));
+            var coil = _coils[star] =
+                AddCoil(_coilRoots[star], rowsAbove: _coils.Take(star).Count(static it => it == null));
             coil.AppllyChipColor(sameColor.First().ToColor());
             coil.countValue.text = $"+{Kit.Digits(sameColor.Sum(static yarn => yarn.amount))}";
         }

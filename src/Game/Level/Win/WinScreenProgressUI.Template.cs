@@ -39,7 +39,8 @@ public sealed partial class WinScreenProgressUI
         var plainBar = AddDoubleBar(way, "Bar", -40);
         var boxesBar = AddDoubleBar(way, "Bar With Boxes", BoxesBarY);
         // Smaller than its picture, to leave a corner to the info button.
-        var garment = panel.AddElement("Garment", new(240), new TouchArea { Enabled = false }).At(ItemPlace.X, ItemPlace.Y);
+        var garment = panel.AddElement("Garment", new(240), new TouchArea { Enabled = false })
+            .At(ItemPlace.X, ItemPlace.Y);
         garment.AddOrnament("Medallion", "win/medallion", new(420));
 
         var boxes = way.AddRect("Boxes").At(TextX, BoxesBarY).Off();

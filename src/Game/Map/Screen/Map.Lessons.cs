@@ -92,7 +92,8 @@ public sealed partial class Map
         if (Game.IsGarmentLeftBehind(Saved.currentLevel - 1)) wanted ??= Saved.currentLevel - 1;
 
         if (!CanShowMapScroll()) StartRoutine(ShowCatNameTutorial(hasScrolled: false));
-        else if (mapView is { } view && (wanted ?? AvatarLevel) is { } level) view.ScrollToBottom(level, OnMapScrollCompleted);
+        else if (mapView is { } view && (wanted ?? AvatarLevel) is { } level)
+            view.ScrollToBottom(level, OnMapScrollCompleted);
         else OnMapScrollCompleted();
     }
 

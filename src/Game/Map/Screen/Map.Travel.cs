@@ -55,7 +55,7 @@ public sealed partial class Map
             Fly(button, previous, Side.Down);
     }
 
-    /// <summary>The first time, the pet flies to a new world by itself. A party that is still to be held goes first.</summary>
+    /// <summary>The first time, the pet flies to a new world by itself. A party still to be held goes first.</summary>
     IEnumerator FlyToNewWorld()
     {
         if (isTravelling || mapView is not { } view || WorldToFlyTo is not { } next) yield break;

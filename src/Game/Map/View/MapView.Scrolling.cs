@@ -91,8 +91,8 @@ public sealed partial class MapView
     }
 
     /// <summary>
-    /// Of a long way, only the last screen is seen: a world that flew past in half a second would flash. What is left out
-    /// is at least half a screen, or the map would seem to stumble.
+    /// Of a long way, only the last screen is seen: a world that flew past in half a second would flash. What is left
+    /// out is at least half a screen, or the map would seem to stumble.
     /// </summary>
     void LeapNear(float y)
     {

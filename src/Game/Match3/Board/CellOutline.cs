@@ -34,7 +34,8 @@ public sealed class CellOutline : Drawable
         {
             if (!isShown[(int)side]) continue;
             painter.Canvas.Save();
-            painter.Canvas.RotateDegrees(side switch { Side.Right => 90, Side.Bottom => 180, Side.Left => 270, _ => 0 });
+            painter.Canvas.RotateDegrees(
+                side switch { Side.Right => 90, Side.Bottom => 180, Side.Left => 270, _ => 0 });
             DrawUpperSide(painter);
             painter.Canvas.Restore();
         }

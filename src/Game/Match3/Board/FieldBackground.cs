@@ -4,7 +4,7 @@ namespace Purlpaws;
 public sealed class FieldBackground : Component
 {
     /// <summary>
-    /// How much of a tall window's additional height the picture hangs down, so that its pelmet comes out below the HUD.
+    /// How much of a tall window's extra height the picture hangs down, so that its pelmet comes out below the HUD.
     /// </summary>
     const float Drop = 0.38f;
 

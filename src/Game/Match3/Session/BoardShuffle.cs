@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// Mixes the board's simple chips until there is a move and no match, or gives up. Meanwhile the board shrinks and sways.
+/// Mixes the simple chips until there is a move and no match, or gives up. Meanwhile the board shrinks and sways.
 /// </summary>
 sealed class BoardShuffle(SessionAssistant session)
 {

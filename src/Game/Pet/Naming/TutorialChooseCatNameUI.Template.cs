@@ -40,7 +40,8 @@ public sealed partial class TutorialChooseCatNameUI
         seat.LocalScale = new Vector2(1.6f);
         var namePanel = naming.AddElement("Name Panel", default, new CanvasGroup()).At(Anchor.Bottom, 0, 404);
         namePanel.Node.LocalScale = new Vector2(1.2f);
-        var field = namePanel.AddNameField("Name", Character.LongestName, wall.Node.Add(new Button { Look = ControlLook.None }));
+        var field = namePanel.AddNameField(
+            "Name", Character.LongestName, wall.Node.Add(new Button { Look = ControlLook.None }));
 
         var envelope = screen.AddElement("Envelope", default, new CanvasGroup()).At(Anchor.Bottom, 0, 944);
         var back = envelope.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });
@@ -62,7 +63,8 @@ public sealed partial class TutorialChooseCatNameUI
             _backGround = background, _panelUi = naming, _title = title, _catViewParent = seat,
             _catNamePanel = namePanel, _inputTextUI = field, _envelopeObj = envelope, _back = back, _front = front,
             _rewardIcon = gift, _coinStartPosition = coins, _gemStartPosition = gems,
-            _caption = screen.AddText("Caption", "", Theme.Title with { Size = 96 }, new(1040, 220)).At(Anchor.Bottom, 0, 1704),
+            _caption = screen.AddText("Caption", "", Theme.Title with { Size = 96 }, new(1040, 220))
+                .At(Anchor.Bottom, 0, 1704),
         });
         screen.Node.Add(new TutorialNameButtonBlocker { UpdateTutorialBlock = view.SetInputCancelRejectEnabled });
         return screen.Node;

@@ -33,7 +33,8 @@ static class QuestPace
         var known = Read(tables);
         foreach (var (goal, count, games, place) in tables.TimedTasks)
         {
-            if (known.Find(one => one.Name == goal) is not { InHundredGames: var met } || met * games >= count * Measure)
+            if (known.Find(one => one.Name == goal) is not { InHundredGames: var met }
+                || met * games >= count * Measure)
                 continue;
             int brought = met * games / Measure;
             yield return $"{place}: there is time for {games} games, which bring {brought} {goal}, not {count}";

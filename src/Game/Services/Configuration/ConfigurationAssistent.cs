@@ -24,7 +24,7 @@ public sealed class ConfigurationAssistent : SingleCoreController
         StartRoutine(StopWaiting());
     }
 
-    /// <summary>A download that creeps must not hold the start: the copy that is here serves until it has come.</summary>
+    /// <summary>A download that creeps must not hold the start: the copy here serves until it has come.</summary>
     IEnumerator StopWaiting()
     {
         yield return Wait.RealSeconds(ServerApi.RequestTimeout);

@@ -45,7 +45,8 @@ public sealed partial class LocalizationAssistant
             _ => language,
         };
         var british = CultureInfo.GetCultureInfo("en-GB");
-        var found = Array.Find(CultureInfo.GetCultures(CultureTypes.AllCultures), culture => culture.EnglishName == name);
+        var found = Array.Find(
+            CultureInfo.GetCultures(CultureTypes.AllCultures), culture => culture.EnglishName == name);
         if (found == null || language != DEFAULT_LANGUAGE) return found ?? british;
         // Half of those who read English take 3/4 for a day in March, the other half for one in April.
         var english = (CultureInfo)found.Clone();

@@ -70,7 +70,7 @@ public sealed partial class UiDressingCatSequenceController
         }
     }
 
-    /// <summary>Takes the pet from where it is. It goes back there when this screen is destroyed, by whomever.</summary>
+    /// <summary>Takes the pet from where it is. It goes back when this screen is destroyed, by whomever.</summary>
     CatView BorrowPet()
     {
         var home = Core.GetOrDefault<IPetHome>();

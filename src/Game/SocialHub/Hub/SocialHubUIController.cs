@@ -14,7 +14,8 @@ public sealed class SocialHubUIController : SingleCoreController
         if (unlockLevel == null) return true;
         // Gifts that wait in there can be fetched, whatever level a newer configuration asks for.
         return (PlayerSave.Find()?.importantData.currentLevel < unlockLevel
-            && Core.GetOrDefault<IFashionWeekController>() is not { CanCollectRewardsForPreviousWeek: true }) || !DlcLoaded;
+            && Core.GetOrDefault<IFashionWeekController>() is not { CanCollectRewardsForPreviousWeek: true })
+            || !DlcLoaded;
     }
 
     /// <summary>The fashion hut is closed to the player. Also true as long as this service doesn't exist.</summary>

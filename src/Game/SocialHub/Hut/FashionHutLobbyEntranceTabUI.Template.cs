@@ -47,7 +47,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         // On the shut curtain: who has nothing that fits yet wants to see what would.
         var example = sign.notMetBg.AddLowWeekPoster("Example", new(DoorX - SignX, 1060 - SignY));
 
-        var submit = BesidePet(room.AddMainButton("Submit", SubmitButtonLocalizationKey)).At(Anchor.Bottom, DoorX, ActY);
+        var submit = BesidePet(room.AddMainButton("Submit", SubmitButtonLocalizationKey))
+            .At(Anchor.Bottom, DoorX, ActY);
         var wait = room.AddCountdown("Wait").At(Anchor.Bottom, DoorX, ActY + 150);
         // Pinned to the shut curtain.
         var done = room.AddPaper("Done", new(480, 480)).At(Anchor.Bottom, DoorX, 1030);

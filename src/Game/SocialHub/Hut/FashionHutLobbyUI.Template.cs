@@ -39,8 +39,8 @@ public sealed partial class FashionHutLobbyUI
         var lobby = new FashionHutLobbyUI
         {
             statesAnimator = screen.Node.Add(new Animator()).Follow(SlideProgressParamName, new Clip("Slide", 1)
-                .Move(strip.Node, (-1, way * Screen.Width, 0), (0, 0, 0), (1, -way * Screen.Width, 0)).WithEase(Ease.Linear)
-                .Do(ShowPlace)),
+                .Move(strip.Node, (-1, way * Screen.Width, 0), (0, 0, 0), (1, -way * Screen.Width, 0))
+                .WithEase(Ease.Linear).Do(ShowPlace)),
             conditionButton = conditions,
             bottomPanelRoot = bar.Node,
             goToShopButton = toShop,

@@ -197,7 +197,8 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
             _pointerHandler, _swipeType, _referenceResolution * _slideDelta, _slideSpeedTrigger);
         _slider.onPointerDown += () => wayBeforeGrip = 0;
         _slider.onDrag += FollowDrag;
-        _slider.onSlide += direction => EndDrag((int)_currentTab + (direction == SlideDirection.Right == LocalizationAssistant.IsArabic ? 1 : -1));
+        _slider.onSlide += direction =>
+            EndDrag((int)_currentTab + (direction == SlideDirection.Right == LocalizationAssistant.IsArabic ? 1 : -1));
         _slider.onSlideCancel += () => EndDrag((int)MathF.Round(SlideProgress));
     }
 

@@ -41,8 +41,8 @@ public sealed class FashionHutShop
     }
 
     /// <summary>
-    /// Closes the popups when their week is over: the next one, which a machine may wake up in, sells other things. While
-    /// a pet is being dressed, that show closes its popup itself.
+    /// Closes the popups when their week is over: the next one, which a machine may wake up in, sells other things.
+    /// While a pet is being dressed, that show closes its popup itself.
     /// </summary>
     public void OnFwDataUpdated()
     {

@@ -187,8 +187,8 @@ public static partial class LessonPlan
 
         BoosterTutorialStepParams Step(int number, TutorialStepIdentity identity) => new()
         {
-            identity = identity, text = Line($"{name}/{number}"), textParams = TutorialUIParams.TextAt(Anchor.Top, -720),
-            circleParams = Cells(1, 1),
+            identity = identity, text = Line($"{name}/{number}"),
+            textParams = TutorialUIParams.TextAt(Anchor.Top, -720), circleParams = Cells(1, 1),
         };
     }
 }

@@ -67,7 +67,7 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         return (screen, wall);
     }
 
-    /// <summary>Adds the pillow under the picked pet. Both keep to the windowsill, however high the window is.</summary>
+    /// <summary>Adds the picked pet's pillow. Both keep to the windowsill, however high the window is.</summary>
     protected static Image AddPillow(IHasNode parent)
     {
         var pillow = parent.AddOrnament("Pillow", "map/pillow", new(1000, 460)).At(Anchor.Bottom, 0, 540);

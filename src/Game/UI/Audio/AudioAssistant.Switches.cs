@@ -85,7 +85,8 @@ public sealed partial class AudioAssistant
         {
             musicSourceA.Mute = musicSourceB.Mute = value;
             // While a sound dips the music, FadeMusic sets this volume, and gives it back.
-            if (_musicFadingRoutine == null) _musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, GetFixedVolume(value ? 0 : 1));
+            if (_musicFadingRoutine == null)
+                _musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, GetFixedVolume(value ? 0 : 1));
             OnMusicGameStateChanged.SafeInvoke();
         }
     }

@@ -4,9 +4,9 @@ namespace Purlpaws;
 /// Something made by others that every copy of the game holds. The page "Licences" names all, and <c>tools/Publish</c>
 /// adds the whole texts. It refuses a game with a package that is missing here, or with one less than stands here.
 /// </summary>
-/// <param name="Terms">The licence's name, which is never translated. <c>tools/Publish/licences</c> has its text.</param>
+/// <param name="Terms">The licence's name, never translated. <c>tools/Publish/licences</c> has its text.</param>
 /// <param name="Packages">
-/// The packages that it comes from: "SkiaSharp" also stands for "SkiaSharp.HarfBuzz". None for what lies in <c>content</c>.
+/// The packages it comes from: "SkiaSharp" also stands for "SkiaSharp.HarfBuzz". None for what lies in <c>content</c>.
 /// </param>
 internal sealed record SharedWork(string Name, string Terms, string Owner, params string[] Packages)
 {

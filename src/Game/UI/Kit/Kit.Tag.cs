@@ -17,8 +17,8 @@ public static partial class Kit
     }
 
     /// <summary>
-    /// "Tap to continue", for what any tap closes: at the foot of a screen, or below its panel. Another phrase says what
-    /// else a tap does there.
+    /// "Tap to continue", for what any tap closes: at the foot of a screen, or below its panel. Another phrase says
+    /// what else a tap does there.
     /// </summary>
     public static Stack AddTapHint(this IHasNode parent, string key = "hud/tap")
     {

@@ -41,7 +41,7 @@ public static partial class Kit
         return dim.Node.Add(new BgTransparencyAnimator { Target = dim, AutoPlay = autoPlay });
     }
 
-    /// <summary>Keeps touches and the back key from what lies behind. Nothing is seen of it until it gets a colour.</summary>
+    /// <summary>Keeps touches and the back key from what lies behind. It isn't seen until it gets a colour.</summary>
     public static Image AddCover(this IHasNode parent, string name = "Cover")
     {
         var cover = parent.AddImage(name, null).Fill();

@@ -91,7 +91,8 @@ public class KitButton : Button
                 else fixedWidth += part.Rect?.Width ?? 0;
             }
             // Not laid out yet, it has no width.
-            return words > 0 && Content.Rect.Width > 0 ? Math.Clamp((Content.Rect.Width - fixedWidth) / words, 0, 1) : 1;
+            return words > 0 && Content.Rect.Width > 0
+                ? Math.Clamp((Content.Rect.Width - fixedWidth) / words, 0, 1) : 1;
         }
     }
 

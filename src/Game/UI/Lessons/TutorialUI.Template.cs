@@ -74,7 +74,9 @@ public sealed partial class TutorialUI
         return (bubble.Node.Rect!, text, yarn);
     }
 
-    /// <summary>A ring, and a paw that touches its edge from outside. Without a size, the paw alone touches its place.</summary>
+    /// <summary>
+    /// A ring, and a paw that touches its edge from outside. Without a size, the paw alone touches its place.
+    /// </summary>
     static Image AddPointer(UIRect screen)
     {
         var ring = screen.AddOrnament("Pointer", "tutorial/ring");

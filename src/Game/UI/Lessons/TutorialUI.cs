@@ -92,7 +92,7 @@ public sealed partial class TutorialUI : BaseUI
             panel.AnchoredPosition += new Vector2(0, light.Top + air - text.Bottom);
     }
 
-    /// <summary>Says a phrase, and says it again when the player pauses the lesson to choose another language.</summary>
+    /// <summary>Says a phrase, and says it again if the player pauses the lesson to choose another language.</summary>
     public void SetupNewText(TutorialUIParams prms, LocalizedString? text)
     {
         SetupNewText(prms, text?.value ?? "");
@@ -142,7 +142,7 @@ public sealed partial class TutorialUI : BaseUI
     public void SetMaskRectPos(Vector2 position, bool asOffset = false) =>
         _maskRect.Node.Position = asOffset ? _maskRect.Node.Position + position : position;
 
-    /// <summary>Puts the spotlight on an element, and the pointer to its corner, which leaves its name in sight.</summary>
+    /// <summary>Puts the spotlight on an element, and the pointer to its corner, to leave its name in sight.</summary>
     public void PointAt(IHasNode element)
     {
         _maskRect.Node.LocalPosition = element.MiddleOnScreen();

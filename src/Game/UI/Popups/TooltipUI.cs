@@ -133,7 +133,8 @@ public sealed class TooltipUI : BaseUI, IBackable
     protected override void OnFrame()
     {
         // The second press of a double click belongs to the first, which has opened it.
-        bool isSecond = DoublePress.IsSecond(shownAt) && Vector2.Distance(Input.Position, clickPlace) < DoublePress.Spot;
+        bool isSecond = DoublePress.IsSecond(shownAt)
+            && Vector2.Distance(Input.Position, clickPlace) < DoublePress.Spot;
         if (Input.WentDown && !isSecond || Input.Wheel != Vector2.Zero) HideAndDestroy();
         Follow();
     }

@@ -107,7 +107,8 @@ static class ArabicText
         && (index == 0 || !char.IsLetterOrDigit(text[index - 1]));
 
     static bool IsStartOfPath(string text, int index) =>
-        text[index] is '/' or '~' && index + 1 < text.Length && (IsFromTheLeft(text[index + 1]) || text[index + 1] == '/')
+        text[index] is '/' or '~' && index + 1 < text.Length
+        && (IsFromTheLeft(text[index + 1]) || text[index + 1] == '/')
         && (index == 0 || char.IsWhiteSpace(text[index - 1]));
 
     /// <summary>

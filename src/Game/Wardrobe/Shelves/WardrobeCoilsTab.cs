@@ -73,7 +73,7 @@ public sealed class WardrobeCoilsShelf : Component
     public const int Places = 3;
     public const float LeastHeight = 276;
 
-    /// <summary>The coils stand a little to the left: the list's thumb would cover the signs on the last ones.</summary>
+    /// <summary>The coils stand a little to the left: the list's thumb would cover the last ones' signs.</summary>
     const float Pitch = 216, Aside = -14;
 
     /// <summary>The places for the coils. Each is switched off until it gets one.</summary>

@@ -70,8 +70,8 @@ public sealed class WardrobeTab : Component
     }
 
     /// <summary>
-    /// Sorts the cells: what is worn comes first, then what is bought; otherwise the order stays. What was only lent and
-    /// is gone leaves its place.
+    /// Sorts the cells: what is worn comes first, then what is bought; otherwise the order stays. What was only lent
+    /// and is gone leaves its place.
     /// </summary>
     public void UpdateOrdering()
     {

@@ -243,7 +243,8 @@ public class CatViewTests : PetTest
             Play(0.5);
             Assert.Equal((home, true, order),
                 (View.Node.Parent, View.Node.ActiveInHierarchy, View.GetViewParams().sortingIndex));
-            Assert.Equal((null, null), (Nodes.First<UiDressingCatSequenceController>(), Nodes.First<AbilityHintView>()));
+            Assert.Equal((null, null),
+                (Nodes.First<UiDressingCatSequenceController>(), Nodes.First<AbilityHintView>()));
         }
     }
 

@@ -46,8 +46,8 @@ public sealed partial class RewardsCalendarRewardPopup
         });
         _coinsParent = all.AddRect("Coins").Fill().Node;
 
-        Skeleton AddBox(string name, float size) => shown.AddRect(name).At(110, -670).Scaled(size).AddRect("Figure").Node
-            .Add(new Skeleton { Data = SkeletonData.Get(RewardView.BoxSkeleton) });
+        Skeleton AddBox(string name, float size) => shown.AddRect(name).At(110, -670).Scaled(size).AddRect("Figure")
+            .Node.Add(new Skeleton { Data = SkeletonData.Get(RewardView.BoxSkeleton) });
     }
 
     internal static Node Build()

@@ -107,7 +107,8 @@ public sealed class SurveyJoinPopup : SurveyNotice
     {
         var field = window.AddYarnField(320);
         rewardRoot = field.AddRect("Reward").At(-130, 0).Node;
-        rewardQuantity = field.AddText("Quantity", "", Theme.Count with { Size = 120 }, new(360, 170)).At(160, 0).AsGain();
+        rewardQuantity = field.AddText("Quantity", "", Theme.Count with { Size = 120 }, new(360, 170))
+            .At(160, 0).AsGain();
         declineButton = window.Buttons.AddPlainButton("Decline", "network/cancel", () => _viewModel.OnSurveyDecline());
         declineButton.Node.MoveFirst();
     }

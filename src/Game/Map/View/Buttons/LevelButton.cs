@@ -17,7 +17,7 @@ public sealed partial class LevelButton : Component, IPoolObject
     public required SpriteRenderer background { get; init; }
     public required Sprite locked_sprite { get; init; }
 
-    /// <summary>A locked button sways about this point below it: turning in place hardly shows on a round one.</summary>
+    /// <summary>A locked button sways about this point below it: a turn in place hardly shows on a round one.</summary>
     public required Node Hinge { get; init; }
 
     public required SpriteRenderer _enabledObj { get; init; }

@@ -24,8 +24,8 @@ public sealed partial class MapLocation
     {
         if (buttons.Count == 0) yield break;
         yield return Wait.Seconds(PauseBeforeUnlock);
-        // The curtain may still be down, and the first popup comes only after it: this waits for the whole greeting. The
-        // note on a quest's progress ends that, and is in nobody's way.
+        // The curtain may still be down, and the first popup comes only after it: this waits for the whole greeting.
+        // The note on a quest's progress ends that, and is in nobody's way.
         yield return Wait.While(static () => Core.GetOrDefault<Map>() is { IsTellingNews: true }
             || Core.GetOrDefault<UIManager>() is { IsShowingPopup: true, ActivePopup: not QuestProgressUpdate });
         yield return Wait.Seconds(PauseBeforeUnlock);

@@ -53,7 +53,8 @@ public sealed class DesktopBridge : INativeBridge
 
     static void ShowAlert(string title, string message, string button, INativeObject callback)
     {
-        Device.ShowAlert(title, message, button, LocalizationAssistant.ForSystemBox("start/quit"), () => Confirm().Forget());
+        Device.ShowAlert(
+            title, message, button, LocalizationAssistant.ForSystemBox("start/quit"), () => Confirm().Forget());
 
         async Task Confirm()
         {

@@ -117,7 +117,7 @@ public abstract partial class BoardLesson
         TutorialHelper.MoveCircle(ui.WhiteCircle.Node, start, end);
     }
 
-    /// <summary>The paw, which comes from the lower right at first, must not lie on the cell that it swaps with.</summary>
+    /// <summary>The paw, which comes from the lower right at first, must not lie on the cell it swaps with.</summary>
     static float TurnFor(int2 from, int2 to) => to.y < from.y ? 90 : to.x > from.x ? -64 : 0;
 
     /// <summary>The middle of a cell on the board, which may also be a hole.</summary>

@@ -36,8 +36,8 @@ public abstract partial class BoardLesson : BaseTutorialEntry
     }
 
     /// <summary>
-    /// What the lesson asks for can still be done. Once it can't, the lesson lets go by itself: the pet may have emptied
-    /// the plate, or a special may have gone off.
+    /// What the lesson asks for can still be done. Once it can't, the lesson lets go by itself: the pet may have
+    /// emptied the plate, or a special may have gone off.
     /// </summary>
     protected virtual bool IsPossible => true;
 

@@ -98,7 +98,7 @@ public abstract class HighlightLesson : BoardLesson
 /// <summary>Shows what is new in a level, before the first move.</summary>
 public sealed class InGameMultipleHighlight : HighlightLesson;
 
-/// <summary>Shows the goals, and then keeps a move marked on the board: a purple match, as long as there is one.</summary>
+/// <summary>Shows the goals, then keeps a move marked on the board: a purple match, as long as there is one.</summary>
 public sealed class InGameTargetHighlight : HighlightLesson
 {
     protected override IEnumerator Teach()

@@ -118,7 +118,8 @@ public class Carousel<T> : Component where T : class, ICarouselActionsHolder
         _needUpdateScroll = false;
         UILayout.RunNow(_content);
         _scroll.Stop();
-        _scroll.HorizontalPosition = _items.Find(_selectedItems.Contains) is { } first ? PositionOf(first.View) : FirstPosition;
+        _scroll.HorizontalPosition =
+            _items.Find(_selectedItems.Contains) is { } first ? PositionOf(first.View) : FirstPosition;
     }
 
     protected override void OnDestroy() => ClearItems();
