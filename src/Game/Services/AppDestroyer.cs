@@ -24,8 +24,8 @@ public sealed class AppDestroyer : Component
         Node.KeepAcrossScenes();
         // Until the splash is back, the window keeps the colour behind the screens.
         var top = Nodes.All<Camera>().MaxBy(static camera => camera.Order);
-        foreach (var root in Nodes.Roots)
-            if (root != Node && !kept.Contains(root.Name)) root.Destroy();
+        // A screen that goes may put away what it has borrowed, and make a new root for that.
+        while (Nodes.Roots.FirstOrDefault(HasToGo) is { } root) root.Destroy();
         Node.Add(new Camera { Clears = CameraClear.Color, Background = top?.Background ?? Color.Black, Order = -1 });
 
         yield return Wait.Frames(FramesToSettle);
@@ -34,6 +34,8 @@ public sealed class AppDestroyer : Component
         TimeScaleUtil.TimeScale = 1;
         yield return Scenes.LoadAsync(loadScene);
         Node.Destroy();
+
+        bool HasToGo(Node root) => root.IsAlive() && root != Node && !kept.Contains(root.Name);
     }
 }
 

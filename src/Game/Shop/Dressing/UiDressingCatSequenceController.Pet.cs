@@ -83,7 +83,7 @@ public sealed partial class UiDressingCatSequenceController
             place?.Restore();
             // It came from nowhere, or its screen has been left.
             if (pet.IsAlive() && pet.Node.IsWithin(Node)) CatView.Release(pet);
-            home?.SetupCatView();
+            home.Alive()?.SetupCatView();
         };
         return pet;
     }

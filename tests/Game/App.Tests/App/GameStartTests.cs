@@ -120,6 +120,19 @@ public class GameStartTests : GameTest
     }
 
     [Fact]
+    public void The_game_starts_afresh_also_while_the_pet_shows_its_new_clothes()
+    {
+        Start();
+        Play(SplashTime);
+        var celebration = UiDressingCatSequenceController.Create();
+        celebration.StartRoutine(celebration.PlaySequence(new SequenceContext()));
+        Play(1);
+        Helpers.ResetApp(ProjectScenes.splashSceneName);
+        Play(1 + SplashTime);
+        AssertAllIsWell();
+    }
+
+    [Fact]
     public void Timers_and_the_console_go_on_through_a_fresh_start()
     {
         Start();
