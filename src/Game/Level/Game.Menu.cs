@@ -22,7 +22,7 @@ public sealed partial class Game
         && Core.GetOrDefault<SessionAssistant>() is { isPlaying: true, currentState: SessionAssistant.State.Field };
 
     /// <summary>The wins in a row that a loss would end; 0 in a level that counts for no streak.</summary>
-    int StreakAtStake => Profile.GetStars(CurrentLevelNumber) > 0 && !isUnlimitedLevel ? 0
+    static int StreakAtStake => LevelInPlay.StarsSoFar > 0 ? 0
         : Core.GetOrDefault<WinStreaksController>()?.GetStreakProgressForLevel(CurrentLevelNumber) ?? 0;
 
     void IBackable.Back() => MenuQuitOnClick();

@@ -23,11 +23,7 @@ public sealed partial class Game
     {
         if (isUnlimitedLevel) LevelsHelper.GetNextUnlimitedLevelNumber();
         CloseTracking(isWin: true);
-        var win = new WinResult
-        {
-            PreviousStars = isUnlimitedLevel ? 0 : Profile.GetStars(CurrentLevelNumber),
-            IsFirstTime = IsCurrentLevel,
-        };
+        var win = new WinResult { PreviousStars = LevelInPlay.StarsSoFar, IsFirstTime = IsCurrentLevel };
         TrackWin();
         if (win.PreviousStars == 0) Saved.passedLevelsCount++;
 

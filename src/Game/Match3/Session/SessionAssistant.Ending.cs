@@ -130,7 +130,7 @@ public sealed partial class SessionAssistant
     {
         if (Verdict == ELevelResultName.fail) Core.Map<GameCamera>(static camera => camera.HideField());
         eventBus.Lose();
-        if (StarsSoFar() == 0) eventBus.LoseFirstTime();
+        if (LevelInPlay.StarsSoFar == 0) eventBus.LoseFirstTime();
     }
 
     /// <summary>
@@ -143,7 +143,7 @@ public sealed partial class SessionAssistant
         promisedScore = MovesToPay * ScoreForMove;
         eventBus.WinFieldTarget(level.target);
         eventBus.MovesLeft(movesCountBeforeBurn, LevelInPlay.Number);
-        if (StarsSoFar() == 0)
+        if (LevelInPlay.StarsSoFar == 0)
         {
             eventBus.WinFirstTime();
             if (userStats.SelectedActiveAbility is { } ability)
@@ -181,13 +181,6 @@ public sealed partial class SessionAssistant
     /// <summary>Switches timed uploads of the save on or off. None are sent in the middle of a level.</summary>
     public static void SetTimerSaveEnabled(bool value) =>
         Core.Map<SaveGameAssistant>(saves => saves.SetTimerSaveEnabled(value));
-
-    static UserProfile? Profile => Core.GetOrDefault<SaveGameAssistant>()?.userProfile;
-
-    /// <summary>
-    /// The level's stars before this game. On an endless level every win and every loss counts as the first.
-    /// </summary>
-    static int StarsSoFar() => LevelInPlay.IsEndless ? 0 : Profile?.GetStars(LevelInPlay.Number) ?? 0;
 
     void ResetEnding()
     {

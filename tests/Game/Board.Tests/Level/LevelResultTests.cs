@@ -191,10 +191,13 @@ public class LevelResultTests : LevelFlowTest
         Assert.Equal((1, paid), (collected, Purse));
     }
 
-    [Fact]
-    public void An_endless_level_pays_three_stars_and_keeps_none()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void An_endless_level_pays_three_stars_and_keeps_none(int before)
     {
         Core.Get<ProfileAssistant>()!.AddLevel(20);
+        Profile.SetStars(3, before);
         LevelWay.Open(3, isUnlimited: true);
         AwaitTurn();
         Assert.Equal((1, 0), (Saved.curUnlimLevelAttempts, Profile.GetLevelData(3).totalAttempts));
@@ -202,7 +205,7 @@ public class LevelResultTests : LevelFlowTest
         Core.Get<WinStreaksController>()!.ActiveStreaks.Clear();
         int coins = Purse.Coins;
         LevelWay.Win(1);
-        Assert.Equal((coins + ProjectParameters.CoinForGameWinAmount, 0, 21),
+        Assert.Equal((coins + ProjectParameters.CoinForGameWinAmount, before, 21),
             (Purse.Coins, Profile.GetStars(3), Saved.currentLevel));
     }
 

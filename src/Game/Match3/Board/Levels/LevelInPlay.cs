@@ -18,4 +18,10 @@ public static class LevelInPlay
 
     /// <summary>An old level is played again, because the map has no more.</summary>
     public static bool IsEndless { get => field && Number >= 1; set; }
+
+    /// <summary>
+    /// The player's stars on this level; 0 on an endless one, where every win and every loss counts as the first.
+    /// </summary>
+    public static int StarsSoFar =>
+        IsEndless ? 0 : Core.GetOrDefault<SaveGameAssistant>()?.userProfile.GetStars(Number) ?? 0;
 }
