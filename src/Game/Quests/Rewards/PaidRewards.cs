@@ -44,8 +44,9 @@ static class PaidRewards
     public static void Forget(Quest quest)
     {
         if (Saved?.paidRewards is not { } marks) return;
-        if (marks.Remove(Mark(quest, Occasion.Completion)) | marks.Remove(Mark(quest, Occasion.Claim)))
-            Core.GetOrDefault<QuestManager>()?.SaveProgress(quest);
+        bool wasEarned = marks.Remove(Mark(quest, Occasion.Completion));
+        bool wasClaimed = marks.Remove(Mark(quest, Occasion.Claim));
+        if (wasEarned || wasClaimed) Core.GetOrDefault<QuestManager>()?.SaveProgress(quest);
     }
 
     /// <summary>Fills in the marks that an older save lacks: what was earned counts as paid, unless a list still has it

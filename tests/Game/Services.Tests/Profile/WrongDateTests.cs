@@ -72,6 +72,17 @@ public class WrongDateTests : GameTest
     }
 
     [Fact]
+    public void A_time_in_UTC_is_put_right_in_UTC()
+    {
+        LiveIn("Asia/Tokyo");
+        StartGame();
+        var save = Stage.AwaitSave();
+        save.importantData.analytics.FtueLastEventTime = Device.UtcNow.AddDays(1);
+        SavedTimes.PutRight(save);
+        Assert.Equal(Device.UtcNow, save.importantData.analytics.FtueLastEventTime, TimeSpan.FromSeconds(2));
+    }
+
+    [Fact]
     public void Moving_the_date_moves_no_event()
     {
         var stage = StartGame();

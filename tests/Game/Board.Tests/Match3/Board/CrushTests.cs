@@ -75,6 +75,21 @@ public class CrushTests : BoardTest
         Assert.Equal((left, 3), (LevelAt(0, 1), LevelAt(2, 1)));
     }
 
+    [Theory]
+    [InlineData("box1~2")]
+    [InlineData("box1@")]
+    public void What_lies_under_a_box_is_safe_in_the_event_that_opens_it(string box)
+    {
+        Start(Settings + $"{box} r");
+        var opened = SlotAt(0, 0);
+        Session.EventCounter();
+        Board.SolutionBlockCrush([SlotAt(1, 0)], byUser: true, ChipColor.Red, autoMatched: false);
+        Assert.False(opened.hasBlock);
+        Board.JellyCrush(opened.coord);
+        Board.BubbleCrush(opened.coord);
+        Assert.True(opened is { jelly.level: 2 } or { soapBubble.Level: 1 });
+    }
+
     [Fact]
     public void Thimbles_go_with_a_match_beside_them()
     {
