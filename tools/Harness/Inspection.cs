@@ -1,3 +1,5 @@
+using Purlpaws.Quests;
+
 namespace Purlpaws.Tools;
 
 /// <summary>Looks at what is on the screen as a careful tester would.</summary>
@@ -55,11 +57,19 @@ public static class Inspection
         }
     }
 
-    /// <summary>The art, texts and sounds that templates ask for and that aren't there.</summary>
+    /// <summary>
+    /// The art, texts and sounds that templates ask for and that aren't there, and what a quest's goal lacks.
+    /// </summary>
     public static IReadOnlyList<string> LookAtTemplates()
     {
         using var faults = new Faults();
         foreach (string path in Templates.Paths) AskForContent(Templates.CreateInert(path)!);
+        foreach (var goal in QuestTargets.ViewData())
+        {
+            _ = goal.questTargetTitleFormat.value;
+            if (!Templates.Exists(goal.questViewTemplateName))
+                faults.Add($"The quest goal '{goal.questTargetType}' has no picture");
+        }
         return faults.All;
     }
 

@@ -5,6 +5,7 @@ namespace Purlpaws;
 /// <summary>What designers can write after "goal", and the condition that each word stands for.</summary>
 static class QuestGoals
 {
+    /// <summary>What is met on the board comes first, up to <see cref="FlowerAndButton"/>.</summary>
     internal enum Goal
     {
         NewLevels, Stars, FirstStars, ThreeStars, SpareMoves,
@@ -26,6 +27,8 @@ static class QuestGoals
         Goal.Pets => Owns(ItemTag.CatItem, count),
         var goal => new ConditionTrigger(TriggerOf(goal, row), count) { allowProgressOverflow = false },
     };
+
+    public static bool IsMetOnBoard(Row row) => row.Choice<Goal>("goal") <= Goal.FlowerAndButton;
 
     public static int CountOf(Row row) => row.Has("count") ? row.Int("count", least: 1) : 1;
 

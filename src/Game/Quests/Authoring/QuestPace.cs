@@ -24,20 +24,24 @@ static class QuestPace
     public static List<Goal> Read(Tables tables) => tables.Read(File, static row =>
         new Goal(NameOf(row), QuestGoals.Read(row), row.Int("in_100_games")));
 
-    /// <summary>Lets the check find out whether that many games do the row's goal so often.</summary>
-    public static void Note(Row row, int count, int games) => row.NoteTask(NameOf(row), count, games);
+    /// <summary>
+    /// Lets the check find out whether that many games do the row's goal so often. What is met away from the board has
+    /// no pace: it is up to the player.
+    /// </summary>
+    public static void Note(Row row, int count, int games)
+    {
+        if (QuestGoals.IsMetOnBoard(row)) row.NoteTask(NameOf(row), count, games);
+    }
 
-    /// <summary>What is met away from the board has no pace: it is up to the player.</summary>
     public static IEnumerable<string> FindFaults(Tables tables)
     {
         var known = Read(tables);
         foreach (var (goal, count, games, place) in tables.TimedTasks)
         {
-            if (known.Find(one => one.Name == goal) is not { InHundredGames: var met }
-                || met * games >= count * Measure)
-                continue;
-            int brought = met * games / Measure;
-            yield return $"{place}: there is time for {games} games, which bring {brought} {goal}, not {count}";
+            if (known.Find(one => one.Name == goal) is not { InHundredGames: var met })
+                yield return $"{place}: '{goal}' has no row in {File}";
+            else if (met * games / Measure is var brought && brought < count)
+                yield return $"{place}: there is time for {games} games, which bring {brought} {goal}, not {count}";
         }
     }
 

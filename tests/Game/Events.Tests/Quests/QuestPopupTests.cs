@@ -216,12 +216,11 @@ public class QuestPopupTests : RunningQuestsTest
     }
 
     [Fact]
-    public void Every_target_type_has_a_title_and_a_picture()
+    public void The_picture_of_every_target_type_shows_something()
     {
         StartAt(5);
         Assert.All(QuestTargets.ViewData(), data =>
         {
-            Assert.Contains(data.questTargetTitleFormat.localizationKey, Core.Get<LocalizationAssistant>()!.phrases);
             var view = Helpers.CreateInstance<QuestTargetView>(data.questViewTemplateName)!;
             view.Setup(Digging, data.questTargetType, QuestLoadType.QuestPopup);
             view.LoadView();

@@ -61,6 +61,7 @@ public sealed class TableTests : GameTest
         "it has the same goal twice", @"\{ ""tasks""")]
     [InlineData("quests/dailies.json", @"""pillows"", ""count"": \d+", @"""pillows"", ""count"": 30",
         "there is time for 5 games, which bring 15 pillows, not 30")]
+    [InlineData("quests/dailies.json", "\"pillows\"", "\"bags\"", "'bags' has no row in quests/pace.csv")]
     [InlineData("quests/seasons.json", @"""fish"", ""count"": \d+", @"""fish"", ""count"": 2000",
         "there is time for 60 games, which bring 1027 fish, not 2000")]
     [InlineData("quests/seasons.json", "look\": \"long_nap", "look\": \"short_nap",
