@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The booster in the player's hand, as the board knows it. It is registered in <see cref="Core"/> under this interface
-/// until it is used or put back.
+/// until it has acted or is put back.
 /// </summary>
 public interface IHeldBooster
 {

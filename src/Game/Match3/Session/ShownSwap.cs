@@ -17,7 +17,7 @@ sealed class ShownSwap(Chip chipA, Slot slotB)
     readonly Slot slotA = chipA.slot!;
     readonly Chip? chipB = slotB.chip;
 
-    /// <summary>Seconds since the chips have set out.</summary>
+    /// <summary>How far the chips are on their way, in seconds; they go back as far as they have come.</summary>
     float elapsed;
 
     Vector2 Middle => (chipA.Node.Position + (chipB ?? chipA).Node.Position) / 2;
