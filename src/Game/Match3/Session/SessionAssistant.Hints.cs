@@ -7,13 +7,9 @@ namespace Purlpaws;
 // it shows what wins at once, if anything does. MoveHints chooses among the other swaps.
 public sealed partial class SessionAssistant
 {
-    readonly ShownHint hint;
-
     /// <summary>The board event at which a winning move was shown.</summary>
     int _winningMoveEventCount = -1;
     BoosterHint _boosterHint;
-
-    public SessionAssistant() => hint = new(this);
 
     /// <summary>A special move was found.</summary>
     public event Action<CatHintType, Move>? onHintFound;
@@ -25,6 +21,8 @@ public sealed partial class SessionAssistant
         IsEarlyLevel ? ProjectParameters.SecondBoardHintFTUEDelay : ProjectParameters.SecondBoardHintDelay;
 
     public bool canShowHint => isPlaying && !BlockHint && currentState == State.Field;
+
+    ShownHint hint => field ??= new ShownHint(this);
 
     static bool IsEarlyLevel => LevelInPlay.Number <= ProjectParameters.MaxFastHintLevel;
 
