@@ -9,8 +9,7 @@ public static partial class AnalyticHelper
 
     static SessionAssistant? Session => Core.GetOrDefault<SessionAssistant>();
 
-    public static bool IsUnlimitedLevel() =>
-        Core.GetOrDefault<SceneManager>()?.scenes.OfType<Game>().FirstOrDefault() is { isUnlimitedLevel: true };
+    public static bool IsUnlimitedLevel() => LevelInPlay.IsEndless;
 
     /// <summary>How long the level has taken, pauses included.</summary>
     public static int GetWallClockSeconds()

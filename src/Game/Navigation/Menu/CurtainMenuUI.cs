@@ -59,7 +59,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     /// <summary>Whether the curtain can be opened and closed. The buttons on an open one work in any case.</summary>
     public bool _acceptsInput { get; set; } = true;
 
-    public M3TimeScaleService? TimeScaleService => Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService;
+    public M3TimeScaleService? TimeScaleService => M3TimeScaleService.Current;
 
     protected override bool IsUpdateOverlayOnShow => false;
     protected override bool IsUpdateOverlayOnHide => false;
