@@ -21,13 +21,16 @@ public sealed class PriceButton : KitButton
 
     public required PriceTag Price { get; init; }
 
+    /// <summary>Seconds for which the price has to have been readable before a press counts.</summary>
+    public double ReadingTime { get; set; } = DoublePress.Reaction;
+
     /// <summary>The amount to pay.</summary>
     public TextProxy Amount => Price.discountText!;
 
     public override void OnPointerDown(PointerEvent pointer)
     {
         double uncovered = Core.GetOrDefault<UIManager>()?.UncoveredSince ?? readableSince;
-        wasReadable = Time.Unscaled - Math.Max(readableSince, uncovered) >= DoublePress.Reaction;
+        wasReadable = Time.Unscaled - Math.Max(readableSince, uncovered) >= ReadingTime;
         base.OnPointerDown(pointer);
     }
 

@@ -210,18 +210,23 @@ public class LevelStartTests : LevelFlowTest
     }
 
     [Fact]
-    public void A_click_that_was_meant_for_the_loading_screen_buys_no_pack()
+    public void A_hand_that_still_clicks_where_try_again_was_buys_no_pack()
     {
-        Profile.GetLevelData(12).totalAttempts = 1;
         LevelWay.SetGems(20);
-        LevelsHelper.LoadLevelAndGoToGame(12, isUnlimited: false).Forget();
+        LevelWay.Enter(20);
+        var again = ScreenAreaOf(LevelWay.Lose().replayButton.Node);
+        var place = again.Center with { X = again.Right - 20 };
+        TapAt(place);
         StepUntil(static () => !UIEvents.Enabled);
         StepUntil(static () => UIEvents.Enabled);
-        var price = ScreenAreaOf(Nodes.First<GamePopupUI>()!.buyButton.Node).Center;
-        TapAt(price);
+        for (int click = 0; click < 3; click++)
+        {
+            TapAt(place);
+            Play(0.15);
+        }
         Assert.Equal(20, Gems);
-        Play(0.2);
-        TapAt(price);
+        Play(0.5);
+        TapAt(place);
         Assert.True(Gems < 20);
     }
 
@@ -231,10 +236,10 @@ public class LevelStartTests : LevelFlowTest
         Profile.GetLevelData(12).totalAttempts = 1;
         LevelWay.SetGems(5);
         var popup = LevelWay.Open(12);
-        Play(0.5);
+        Play(1);
         Tap("Buy");
         Tap(LevelWay.Await<CurrencyGuideUI>(seconds: 1)._okButton);
-        Play(1);
+        Play(1.5);
 
         LevelWay.SetGems(20);
         int specials = Specials(), price = int.Parse(popup.buyButton.Amount.text);
@@ -263,7 +268,7 @@ public class LevelStartTests : LevelFlowTest
         Profile.GetLevelData(12).totalAttempts = 1;
         LevelWay.SetGems(20);
         var popup = LevelWay.Open(12);
-        Play(0.5);
+        Play(1);
         int price = int.Parse(popup.buyButton.Amount.text);
         Tap("Buy");
         AwaitTurn();

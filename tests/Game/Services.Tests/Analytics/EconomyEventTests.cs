@@ -52,7 +52,7 @@ public class EconomyEventTests : AnalyticsTest
         LevelWay.Enter(12);
         LevelWay.LoseAndLeave();
         LevelWay.Open(12);
-        Play(0.5);
+        Play(1);
         NewEvents();
         Tap(Nodes.First<GamePopupUI>()!.buyButton);
         AwaitTurn();
