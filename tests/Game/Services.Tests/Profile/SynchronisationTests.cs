@@ -479,6 +479,25 @@ public class SynchronisationTests : ProfileTest
         Assert.NotNull(Question);
     }
 
+    [Theory]
+    [InlineData(true, 10)]
+    [InlineData(false, 1)]
+    public void Who_begins_anew_while_the_saves_are_compared_again_waits_for_that(bool isRepaired, int level)
+    {
+        var (part, text) = DamageSaveAtBackend();
+        Start("laptop", seconds: 5);
+        if (isRepaired) File.WriteAllText(part, text);
+        Account.TryUpdateCurrentUser();
+        Trouble!.OtherButton.Click();
+        Play(5);
+        Assert.Equal(isRepaired, Profile.isReady);
+
+        Trouble?.OtherButton.Click();
+        Play(5);
+        Assert.Equal((null, true, level), (Trouble, Profile.isReady, Profile.CurrentLevel));
+        Assert.Equal(10, LevelAtBackend());
+    }
+
     static StartTroublePopup? Trouble => Nodes.First<StartTroublePopup>();
 
     /// <returns>The file, and what it held.</returns>
