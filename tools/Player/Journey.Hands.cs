@@ -146,7 +146,8 @@ public sealed partial class Journey
 
     bool RunErrand()
     {
-        if (Errand is not { } errand || !Monkey.IsMapAtRest) return false;
+        // A calendar that is still loading would open over wherever the errand leads.
+        if (Errand is not { } errand || !Monkey.IsMapAtRest || Place is Map { IsOpeningSomething: true }) return false;
         Errand = null;
         errand();
         return true;
