@@ -42,7 +42,8 @@ public sealed class FloorTests
         var lookingUp = references.ToHashSet();
 
         string complaints = string.Join('\n', [
-            .. lookingUp.Except(excepted).Order().Select(static reference => $"{reference}, which lies above it."),
+            .. lookingUp.Except(excepted).Order().Select(static reference =>
+                $"{reference}, which lies above it: tell it by an event, or ask by an interface."),
             .. excepted.Except(lookingUp)
                 .Select(static reference => $"No longer true, take it off the list: {reference}."),
         ]);
