@@ -6,7 +6,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// A line of a CSV table, or an object of a JSON one. A cell that is not what is asked for ends the reading of the row
-/// with its file and line. A column that nobody asks for, which is most often a slip of the pen, is only reported.
+/// with its file and line. A column that nobody asks for, most often a slip of the pen, is a fault that costs no row.
 /// </summary>
 public sealed partial class Row
 {

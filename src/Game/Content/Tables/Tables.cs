@@ -51,8 +51,8 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
     }
 
     /// <summary>
-    /// A record for each row of a CSV file, or each object of a JSON file. A faulty row is reported and left out,
-    /// unless there is an older copy of the file to read in place of a download.
+    /// A record for each row of a CSV file, or each object of a JSON file. A faulty row is reported and left out.
+    /// A downloaded file with any fault gives way to an older copy, if there is one.
     /// </summary>
     /// <param name="again">For a reader that remembers rows: it forgets them before an older copy is read.</param>
     public List<T> Read<T>(string path, Func<Row, T> read, Action? again = null)
