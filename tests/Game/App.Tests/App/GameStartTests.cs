@@ -1,4 +1,5 @@
 using Shell;
+using SkiaSharp;
 
 namespace Purlpaws.Tests.App;
 
@@ -102,6 +103,17 @@ public class GameStartTests : GameTest
         Assert.Equal(SceneName.Game, CurrentScreen);
         Assert.Null(Nodes.First<AppDestroyer>());
         AssertAllIsWell();
+    }
+
+    [Fact]
+    public void Until_the_splash_is_back_the_window_has_the_colour_of_its_wall()
+    {
+        Start();
+        Play(SplashTime);
+        Helpers.ResetApp(ProjectScenes.splashSceneName);
+        Play(0.1);
+        using var picture = SKBitmap.FromImage(stage!.Take());
+        Assert.Equal((SKColor)(SKColorF)Theme.Colors.Wall, Assert.Single(picture.Pixels.Distinct()));
     }
 
     [Fact]
