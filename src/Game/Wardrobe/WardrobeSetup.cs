@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Sets up the wardrobe's screen.</summary>
-sealed class ClosetSetup : Subsystem
+sealed class WardrobeSetup : Subsystem
 {
     public override void RegisterTemplates()
     {

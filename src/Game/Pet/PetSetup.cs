@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Sets up the pet and its looks; wardrobe and photo booth have set-ups of their own.</summary>
-sealed class WardrobeSetup : Subsystem
+sealed class PetSetup : Subsystem
 {
     static readonly ItemTag[] inLooks =
         [ItemTag.CatItem, ItemTag.KnittingItem, ItemTag.ShopItem, ItemTag.Accessory, ItemTag.PatternItem];

@@ -3,7 +3,7 @@ using static Purlpaws.WardrobeScreen;
 namespace Purlpaws;
 
 /// <summary>The wardrobe's tabs without the pins, the popup about a garment, and a whole purchase.</summary>
-sealed class ClosetSamples : SampleSet
+sealed class WardrobeSamples : SampleSet
 {
     protected override Sample[] Samples =>
     [
