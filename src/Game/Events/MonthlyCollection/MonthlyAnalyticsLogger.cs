@@ -1,3 +1,4 @@
+using Purlpaws.MonthlyCollection;
 using Purlpaws.MonthlyCollection.Events;
 using static Purlpaws.AnalyticsSequentialEvents;
 
@@ -54,4 +55,48 @@ public sealed class MonthlyAnalyticsLogger(IAnalyticController controller, IEcon
         .Add(AnalyticHelper.EVENT_GROUP_DATA_NAME,
             new Payload { [AnalyticHelper.MONTHLY_COLLECTION_ID] = _monthlyCollectionId }),
         GroupSets.Progress);
+}
+
+/// <summary>Listens to the collection and tells the logger. The installer makes it and disposes of it.</summary>
+public sealed class MonthlyAnalyticsController : IDisposable
+{
+    readonly IMonthlyAnalyticsLogger? _logger;
+    readonly MonthlyCollectionLogic? _mcLogic;
+    readonly SceneManager? _sceneManager;
+
+    public MonthlyAnalyticsController(
+        IMonthlyAnalyticsLogger? logger, MonthlyCollectionLogic? mcLogic, SceneManager? sceneManager)
+    {
+        (_logger, _mcLogic, _sceneManager) = (logger, mcLogic, sceneManager);
+        _sceneManager?.SceneLoaded += OnSceneLoaded;
+        _mcLogic?.Model.OnNewMonthlyCollection += OnNewMonthlyCollection;
+        _mcLogic?.OnTaskRewardClaimed += OnMcClaimRewardRequest;
+        UpdateLoggerMonthlyCollectionId();
+    }
+
+    public void Dispose()
+    {
+        _sceneManager?.SceneLoaded -= OnSceneLoaded;
+        _mcLogic?.Model.OnNewMonthlyCollection -= OnNewMonthlyCollection;
+        _mcLogic?.OnTaskRewardClaimed -= OnMcClaimRewardRequest;
+    }
+
+    public string? GetMonthlyCollectionId() => _mcLogic?.Model.CollectionId;
+
+    /// <summary>A collection that the player has seen before raises no event.</summary>
+    public void UpdateLoggerMonthlyCollectionId() => _logger?.SetMonthlyCollectionId(GetMonthlyCollectionId());
+
+    void OnSceneLoaded(Scene scene)
+    {
+        if (scene == Scene.CollectionShop) _logger?.LogVisitGoals();
+    }
+
+    void OnNewMonthlyCollection()
+    {
+        UpdateLoggerMonthlyCollectionId();
+        _logger?.LogStartEvent();
+        _logger?.OnNewMonthlyCollection(GetMonthlyCollectionId());
+    }
+
+    void OnMcClaimRewardRequest(RewardData rewardData) => _logger?.LogCollectTaskReward(rewardData);
 }

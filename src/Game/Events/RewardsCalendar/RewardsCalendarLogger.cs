@@ -1,3 +1,4 @@
+using Purlpaws.RewardsCalendar;
 using static Purlpaws.AnalyticHelper;
 
 namespace Purlpaws.Analytic;
@@ -33,4 +34,32 @@ public sealed class RewardsCalendarLogger(IAnalyticController controller, IEcono
         .Add("seq", rewardId)
         .Add(EVENT_GROUP_DATA_NAME, new Payload { [REWARDS_CALENDAR_ID] = calendarId }),
         GroupSets.Progress);
+}
+
+/// <summary>Listens to the calendar and tells the logger. The installer makes it and disposes of it.</summary>
+public sealed class RewardsCalendarAnalyticsController : IDisposable
+{
+    readonly IRewardsCalendarLogger? _logger;
+    readonly RewardsCalendarLogic? _logic;
+
+    public RewardsCalendarAnalyticsController(IRewardsCalendarLogger? logger, RewardsCalendarLogic? logic)
+    {
+        (_logger, _logic) = (logger, logic);
+        _logic?.OnRewardCollected += OnRewardCollected;
+        _logic?.OnRewardMissed += OnRewardMissed;
+    }
+
+    public void Dispose()
+    {
+        _logic?.OnRewardCollected -= OnRewardCollected;
+        _logic?.OnRewardMissed -= OnRewardMissed;
+    }
+
+    void OnRewardCollected(string calendarId, int rewardId, int rewardCount)
+    {
+        _logger?.LogCalendarReward(calendarId, rewardId, rewardCount);
+        _logger?.LogRewardCollected(calendarId, rewardId);
+    }
+
+    void OnRewardMissed(string calendarId, int rewardId) => _logger?.LogRewardMissed(calendarId, rewardId);
 }
