@@ -118,7 +118,7 @@ sealed class RunningDealDiscountProvider : IDiscountProvider
     public bool CanProvideDiscountFor(Package package, PriceContext context) => DealOn(package) != null;
 
     public int GetDiscountAmount(Package package, PriceContext context) => DealOn(package) is { } deal
-        ? (int)Math.Round(PackageHelpers.MostDiscount * (1 - deal.Price.amount / package.Price.amount)) : 0;
+        ? (int)Math.Round(Package.MostDiscount * (1 - deal.Price.amount / package.Price.amount)) : 0;
 
     static Package? DealOn(Package package) => package.itemType != ItemTag.BoosterItem
         && Core.GetOrDefault<DailyDealsController>()?.FindRunning(package) is { } deal

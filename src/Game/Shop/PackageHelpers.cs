@@ -5,8 +5,6 @@ namespace Purlpaws;
 /// <summary>Finds what a package costs this player. Discounts never add up: the largest one counts.</summary>
 public static partial class PackageHelpers
 {
-    public const int MostDiscount = Package.MostDiscount;
-
     /// <summary>All reasons for a discount. Of two equal discounts, the reason that stands first is shown.</summary>
     static readonly IDiscountProvider[] Providers =
     [
@@ -27,7 +25,7 @@ public static partial class PackageHelpers
         foreach (var provider in Providers)
         {
             if (!provider.CanProvideDiscountFor(package, context)) continue;
-            int discount = Math.Min(provider.GetDiscountAmount(package, context), MostDiscount);
+            int discount = Math.Min(provider.GetDiscountAmount(package, context), Package.MostDiscount);
             if (discount > best) (best, source) = (discount, provider.DiscountType);
         }
 

@@ -8,6 +8,7 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
 {
     const float CloseDelay = 0.5f;
 
+    // Set as it is shown.
     Yarns _missingCoils = null!, _missingPatterns = null!;
     MissingYarnBill bill = null!;
 

@@ -82,7 +82,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     public int GetDiscount()
     {
         int earned = ability + (_IsStackCount ? ProjectParameters.BoosterStackDiscount : 0);
-        return Math.Min(Math.Max(earned, deal), PackageHelpers.MostDiscount);
+        return Math.Min(Math.Max(earned, deal), Package.MostDiscount);
     }
 
     public void UIOnPlusClick() => counter++;
