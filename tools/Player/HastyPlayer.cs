@@ -87,11 +87,18 @@ sealed class HastyPlayer
 
             if (Nodes.First<NoMoreMovesUI>() is not { } offer) Move();
             else if (Session.extraMovesBought == MostPurchases) offer.Back();
-            else if (CanTap(offer.buyButton.Node)) Tap(offer.buyButton);
+            else if (CanTap(offer.buyButton.Node)) BuyMoves(offer);
             GameLoop.Step(Beat);
         }
         purchases += Session.extraMovesBought;
         if (Session.reachedTheTarget) wins++;
+    }
+
+    /// <summary>Only a hand that has rested since the offer came can buy.</summary>
+    static void BuyMoves(NoMoreMovesUI offer)
+    {
+        Drive.Play(1);
+        Tap(offer.buyButton);
     }
 
     /// <summary>

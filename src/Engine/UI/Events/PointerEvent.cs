@@ -12,6 +12,12 @@ public sealed class PointerEvent
 
     public Vector2 PressPosition { get; internal set; }
 
+    /// <summary>
+    /// When the press before this one was made, if that was at the same spot; else negative infinity. It counts even if
+    /// no element heard it.
+    /// </summary>
+    public double FormerPress { get; internal set; }
+
     /// <summary>The topmost element under the pointer.</summary>
     public Node? Target { get; internal set; }
 

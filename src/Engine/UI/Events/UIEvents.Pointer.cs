@@ -12,8 +12,13 @@ public static partial class UIEvents
     static double reachableSince, lastPress = double.NegativeInfinity;
     static Vector2 lastPlace, reachablePlace;
 
+    // The hand goes on pressing also while no element hears it.
+    static double lastHeld, lastDown;
+    static Vector2 downPlace;
+
     internal static void Step()
     {
+        if (Input.Held) NoteHand();
         if (!enabled) return;
         pointer.Delta = Input.Position - pointer.Position;
         pointer.Position = Input.Position;
@@ -29,6 +34,16 @@ public static partial class UIEvents
         if (Input.WentUp) Release();
         if (Input.Wheel != Vector2.Zero && !Input.Held)
             Send<IWheel>(Nearest<IWheel>(pointer.Target), static it => it.OnWheel(Input.Wheel));
+    }
+
+    static void NoteHand()
+    {
+        if (!DoublePress.IsSecond(lastHeld)) BusySince = Time.Unscaled;
+        lastHeld = Time.Unscaled;
+        if (!Input.WentDown) return;
+        bool isSameSpot = Vector2.Distance(Input.Position, downPlace) < DoublePress.Spot;
+        pointer.FormerPress = isSameSpot ? lastDown : double.NegativeInfinity;
+        (downPlace, lastDown) = (Input.Position, Time.Unscaled);
     }
 
     /// <summary>A button that still moves has not come to its place yet, nor has one that can't be seen.</summary>

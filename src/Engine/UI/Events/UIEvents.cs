@@ -29,6 +29,9 @@ public static partial class UIEvents
     /// </summary>
     public static double LastPress => lastPress;
 
+    /// <summary>Since when the hand has been pressing again and again, without a rest.</summary>
+    public static double BusySince { get; private set; }
+
     /// <summary>The press is the second of a double click, and was meant for what has just gone.</summary>
     public static bool IsPressStray => isStray;
 
@@ -72,7 +75,7 @@ public static partial class UIEvents
         pointer.Camera = null;
         pointer.Position = default;
         hovered = selected = reachable = met = null;
-        lastPress = double.NegativeInfinity;
+        lastPress = lastHeld = lastDown = double.NegativeInfinity;
         isStray = IsPressUsed = false;
         awaiting.Clear();
         enabled = true;

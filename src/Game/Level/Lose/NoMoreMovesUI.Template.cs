@@ -30,6 +30,7 @@ public sealed partial class NoMoreMovesUI
 
         var buy = window.Buttons.AddPriceButton("Buy", key: "offer/title");
         buy.Node.Get<LayoutElement>()!.PreferredWidth = 780;
+        buy.ComesUnasked = true;
         // Below the row of buttons, as the price leaves no room in it.
         var giveUp = window.Panel.Frame.AddPlainButton("Give Up", "offer/give_up");
         giveUp.Node.Get<LayoutElement>()!.PreferredWidth = 480;

@@ -16,11 +16,8 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     /// <summary>Seconds until the buttons have come to their full size, all together.</summary>
     const float ButtonsTime = 0.25f;
 
-    /// <summary>
-    /// Seconds until a press counts. A finger that was still busy on the board buys nothing, and gives nothing up. A
-    /// price has to be readable for a while before that, so its button is switched on sooner.
-    /// </summary>
-    const float GiveUpFrom = 1, BuyFrom = GiveUpFrom - (float)DoublePress.Reaction;
+    /// <summary>Seconds until a press counts. A finger that was still busy on the board gives nothing up.</summary>
+    const float GiveUpFrom = 1;
 
     /// <summary>The pet is glad for so long before the popup leaves.</summary>
     const float JoyTime = 0.5f;
@@ -238,8 +235,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         PopIn(smallBackIcon, 0.05f);
         PopIn(GiveUpButton, 0.05f);
         LockWaysOut(GiveUpFrom);
-        noMoreMovesButton.Enabled = false;
-        Tweens.After(BuyFrom, () => noMoreMovesButton.Enabled = true, Clock.Unscaled).LivingWith(this);
     }
 
     void TryAnimateAbilities()

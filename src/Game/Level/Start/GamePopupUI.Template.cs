@@ -42,8 +42,8 @@ public sealed partial class GamePopupUI
         var name = pack.AddColumn("Words").FullWidth().AddText("Name", "", Theme.Text);
         var buy = pack.AddPriceButton("Buy", ButtonKind.Second);
         buy.Node.Get<LayoutElement>()!.PreferredWidth = 300;
-        // It comes to where "Try again" was, and an impatient hand may still be clicking there.
-        buy.ReadingTime = 1;
+        // Where "Try again" was, an impatient hand may still be clicking.
+        buy.ComesUnasked = true;
 
         return window.For(new GamePopupUI
         {

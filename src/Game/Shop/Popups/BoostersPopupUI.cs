@@ -20,7 +20,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
 
     public required Button crossButton { get; init; }
     public required Button backBackGround { get; init; }
-    public required Button applyButton { get; init; }
+    public required PriceButton applyButton { get; init; }
     public required Button plusButton { get; init; }
     public required KitButton minusButton { get; init; }
     public required Image transparentBg { get; init; }

@@ -15,8 +15,12 @@ static class CellMarks
         return cell.AddRect("Foot", place.Size / scale).At(place.Center.X, place.Center.Y).Scaled(scale);
     }
 
-    public static PriceButton AddFootPrice(this UIRect foot) =>
-        foot.AddPriceButton("Price", ButtonKind.Second).On(foot);
+    public static PriceButton AddFootPrice(this UIRect foot)
+    {
+        var price = foot.AddPriceButton("Price", ButtonKind.Second).On(foot);
+        price.OpensCard = true;
+        return price;
+    }
 
     public static KitButton AddFootButton(this UIRect foot, string name, ButtonKind kind, string key)
     {

@@ -5,32 +5,37 @@ namespace Purlpaws;
 /// <summary>
 /// The button for whatever costs money of the game. It only shows the price; paying is its listener's business. Nobody
 /// pays a price that there was no time to read: while it moves or changes, or right after something has lain over it, a
-/// click doesn't count.
+/// click doesn't count. Nor does one by which a hand goes on with what it did before the price came.
 /// </summary>
 public sealed class PriceButton : KitButton
 {
     /// <summary>The cells around it stir by less when the pointer comes.</summary>
     const float Moves = 40;
 
+    /// <summary>Seconds until a player has surely noticed what came while the hand was about something else.</summary>
+    const double Notice = 1;
+
     AnimatedUI? view;
 
     Vector2 place, before;
     string amount = "";
-    double readableSince;
-    bool wasReadable;
+    double shownSince, readableSince;
+    bool isMeant;
 
     public required PriceTag Price { get; init; }
 
-    /// <summary>Seconds for which the price has to have been readable before a press counts.</summary>
-    public double ReadingTime { get; set; } = DoublePress.Reaction;
+    /// <summary>A click pays nothing yet: it opens the card of what is sold.</summary>
+    public bool OpensCard { get; set; }
+
+    /// <summary>It comes while the player thinks of the game, not of buying.</summary>
+    public bool ComesUnasked { get; set; }
 
     /// <summary>The amount to pay.</summary>
     public TextProxy Amount => Price.discountText!;
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        double uncovered = Core.GetOrDefault<UIManager>()?.UncoveredSince ?? readableSince;
-        wasReadable = Time.Unscaled - Math.Max(readableSince, uncovered) >= ReadingTime;
+        isMeant = IsMeant(pointer);
         base.OnPointerDown(pointer);
     }
 
@@ -38,14 +43,29 @@ public sealed class PriceButton : KitButton
     {
         // A finger that was still swiping buys nothing.
         bool isSwipe = Vector2.Distance(pointer.Position, pointer.PressPosition) > DoublePress.Spot;
-        if (wasReadable && !isSwipe) base.OnPointerClick(pointer);
+        if (isMeant && !isSwipe) base.OnPointerClick(pointer);
+    }
+
+    /// <summary>Whether the player knew of the price before the press.</summary>
+    bool IsMeant(PointerEvent pointer)
+    {
+        double now = Time.Unscaled, uncovered = Core.GetOrDefault<UIManager>()?.UncoveredSince ?? readableSince;
+        bool wasReadable = now - Math.Max(readableSince, uncovered) >= DoublePress.Reaction;
+        if (OpensCard || !wasReadable) return wasReadable;
+
+        double cameAt = Math.Max(shownSince, uncovered);
+        bool wasNoticed = !ComesUnasked || now - cameAt >= Notice;
+        bool hasRested = UIEvents.BusySince >= cameAt;
+        // Who isn't sure whether a click has counted clicks again on the same spot.
+        bool isRepeated = pointer.FormerPress < cameAt && now - pointer.FormerPress < Notice;
+        return wasNoticed && hasRested && !isRepeated;
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
         view = Node.GetAbove<AnimatedUI>();
-        readableSince = Time.Unscaled;
+        shownSince = readableSince = Time.Unscaled;
     }
 
     protected override void OnFrame()

@@ -114,6 +114,20 @@ public class KitTests : GameTest
     }
 
     [Fact]
+    public void Who_clicks_again_because_nothing_seemed_to_happen_does_not_pay_what_has_come_there()
+    {
+        int paid = 0;
+        TapAt(Screen.Size / 2);
+        var button = screen.AddPriceButton("Buy", clicked: () => paid++);
+        Play(0.75);
+        Tap(button);
+        Assert.Equal(0, paid);
+        Play(0.1);
+        Tap(button);
+        Assert.Equal(1, paid);
+    }
+
+    [Fact]
     public void An_icon_and_its_caption_stand_in_the_middle_together()
     {
         var button = screen.AddMainButton("Play", "sample/play", icon: "play");

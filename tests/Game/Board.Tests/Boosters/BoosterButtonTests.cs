@@ -147,6 +147,18 @@ public class BoosterButtonTests : GameTest
         Assert.Same(button, Row.activeButton);
     }
 
+    [Fact]
+    public void The_click_on_the_board_that_follows_the_one_on_a_booster_buys_none()
+    {
+        var button = Begin(BoosterType.Pin, owned: 0);
+        Owned.IncCount(Owned.GetOrCreateInventoryItemByGUID(GuidHelper.CoinsGUID), 100_000);
+        Tap(button);
+        Play(0.7);
+        Tap(Nodes.First<BoostersPopupUI>()!.applyButton);
+        Play(1);
+        Assert.Equal(0, Owned.PinBoostersCount);
+    }
+
     [Theory]
     [InlineData(6, false)]
     [InlineData(7, true)]

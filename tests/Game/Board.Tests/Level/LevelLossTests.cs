@@ -188,6 +188,25 @@ public class LevelLossTests : LevelFlowTest
         Assert.True(Gems < 50);
     }
 
+    [Fact]
+    public void A_hand_that_goes_on_clicking_from_the_board_buys_nothing_until_it_has_rested()
+    {
+        LevelWay.SetGems(50);
+        LevelWay.Enter(8);
+        Session.movesCount = 0;
+        var place = Screen.Size / 2;
+        for (int click = 0; click < 12; click++)
+        {
+            TapAt(place);
+            Play(0.35);
+            if (Nodes.First<NoMoreMovesUI>() is { } offer) place = ScreenAreaOf(offer.buyButton.Node).Center;
+        }
+        Assert.Equal(50, Gems);
+        Play(0.3);
+        TapAt(place);
+        Assert.True(Gems < 50);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.1)]
