@@ -18,6 +18,9 @@ public sealed class PointerEvent
     /// </summary>
     public double FormerPress { get; internal set; }
 
+    /// <summary><see cref="UIEvents.BusySince"/>, but only for presses at this spot.</summary>
+    public double SpotBusySince { get; internal set; }
+
     /// <summary>The topmost element under the pointer.</summary>
     public Node? Target { get; internal set; }
 

@@ -38,11 +38,13 @@ public static partial class UIEvents
 
     static void NoteHand()
     {
-        if (!DoublePress.IsSecond(lastHeld)) BusySince = Time.Unscaled;
+        bool isBusy = DoublePress.IsSecond(lastHeld);
+        if (!isBusy) BusySince = Time.Unscaled;
         lastHeld = Time.Unscaled;
         if (!Input.WentDown) return;
         bool isSameSpot = Vector2.Distance(Input.Position, downPlace) < DoublePress.Spot;
         pointer.FormerPress = isSameSpot ? lastDown : double.NegativeInfinity;
+        if (!isBusy || !isSameSpot) pointer.SpotBusySince = Time.Unscaled;
         (downPlace, lastDown) = (Input.Position, Time.Unscaled);
     }
 

@@ -45,6 +45,7 @@ public sealed partial class Map
         if (await Helpers.CreateInstanceAsync<ShopPromotionUI>(Footprint.PopupShopPromotions) is not { } popup) return;
 
         popup.Node.Active = false;
+        popup._buyButton.ComesUnasked = true;
         // Never dearer than the shop. It stays as it is shown, also when the shop's deal ends meanwhile.
         int discount = package.GetPrice(PriceContext.Popups).DiscountAmount;
         await popup.Setup(package, discount);

@@ -20,7 +20,7 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
     public event Action<Package>? buyOnClick;
     public event Action? onCrossClick;
 
-    public required Button _buyButton { get; init; }
+    public required PriceButton _buyButton { get; init; }
     public required Button _crossButton { get; init; }
     public required Image _itemViewImage { get; init; }
     public required Image _background { get; init; }

@@ -15,6 +15,9 @@ public sealed class PriceButton : KitButton
     /// <summary>Seconds until a player has surely noticed what came while the hand was about something else.</summary>
     const double Notice = 1;
 
+    /// <summary>Seconds after which a hand means the price even if it has never rested.</summary>
+    const double Patience = 2.5;
+
     AnimatedUI? view;
 
     Vector2 place, before;
@@ -50,12 +53,15 @@ public sealed class PriceButton : KitButton
     bool IsMeant(PointerEvent pointer)
     {
         double now = Time.Unscaled, uncovered = Core.GetOrDefault<UIManager>()?.UncoveredSince ?? readableSince;
-        bool wasReadable = now - Math.Max(readableSince, uncovered) >= DoublePress.Reaction;
+        double readFor = now - Math.Max(readableSince, uncovered);
+        bool wasReadable = readFor >= DoublePress.Reaction;
         if (OpensCard || !wasReadable) return wasReadable;
 
         double cameAt = Math.Max(shownSince, uncovered);
         bool wasNoticed = !ComesUnasked || now - cameAt >= Notice;
-        bool hasRested = UIEvents.BusySince >= cameAt;
+        // Who asked for the price moves on to it without a rest.
+        double busySince = ComesUnasked ? UIEvents.BusySince : pointer.SpotBusySince;
+        bool hasRested = busySince >= cameAt || readFor >= Patience;
         // Who isn't sure whether a click has counted clicks again on the same spot.
         bool isRepeated = pointer.FormerPress < cameAt && now - pointer.FormerPress < Notice;
         return wasNoticed && hasRested && !isRepeated;

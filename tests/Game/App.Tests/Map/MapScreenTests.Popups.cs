@@ -23,7 +23,7 @@ public partial class MapScreenTests
         Tap(promotion._buyButton);
         LevelWay.Await<CurrencyGuideUI>(seconds: 1.5);
         PressBack();
-        Play(1);
+        Play(1.5);
 
         var inventory = Core.Get<Inventory>()!;
         var package = Shopper.Sold(name);
@@ -44,6 +44,25 @@ public partial class MapScreenTests
         bool isGarment = bought.item.charSlotType != CharacterSlotType.None;
         Assert.Equal(isGarment, Nodes.First<BottomPanelUI>()!.Tabs._clothBadge.IsActive);
         PassNews();
+    }
+
+    [Fact]
+    public void Who_clicks_on_the_map_again_does_not_buy_the_promotion_that_has_come_there()
+    {
+        StartAt(18);
+        Shopper.Become(19, coins: 5000);
+        Stage.SkipAchievements();
+        EnterMap();
+        var buy = LevelWay.Await<ShopPromotionUI>()._buyButton;
+        StepUntil(() => buy.Node.ActiveInHierarchy);
+        var place = new Vector2(ScreenAreaOf(buy.Node).Center.X, 516);
+        TapAt(place);
+        Play(0.6);
+        TapAt(place);
+        Assert.Equal(5000, Core.Get<Inventory>()!.CoinsItem.quantity);
+        Play(0.5);
+        Tap(buy);
+        Assert.True(Core.Get<Inventory>()!.CoinsItem.quantity < 5000);
     }
 
     [Fact]

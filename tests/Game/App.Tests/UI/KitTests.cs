@@ -128,6 +128,44 @@ public class KitTests : GameTest
     }
 
     [Fact]
+    public void Who_asked_for_a_price_can_move_on_to_it_without_a_rest()
+    {
+        int paid = 0;
+        TapAt(Screen.Size / 4);
+        var button = screen.AddPriceButton("Buy", clicked: () => paid++);
+        // It can't have been read at the first click.
+        Play(0.1);
+        for (int click = 0; click < 2; click++)
+        {
+            Tap(button);
+            Play(0.35);
+        }
+        Assert.Equal(1, paid);
+    }
+
+    [Fact]
+    public void A_price_that_comes_unasked_is_not_dead_for_ever_to_a_hand_that_never_rests()
+    {
+        int paid = 0;
+        TapAt(Screen.Size / 2);
+        var button = screen.AddPriceButton("Buy", clicked: () => paid++);
+        button.ComesUnasked = true;
+        Click(times: 4);
+        Assert.Equal(0, paid);
+        Click(times: 2);
+        Assert.Equal(1, paid);
+
+        void Click(int times)
+        {
+            for (int click = 0; click < times; click++)
+            {
+                Play(0.35);
+                Tap(button);
+            }
+        }
+    }
+
+    [Fact]
     public void An_icon_and_its_caption_stand_in_the_middle_together()
     {
         var button = screen.AddMainButton("Play", "sample/play", icon: "play");

@@ -195,11 +195,13 @@ public class LevelLossTests : LevelFlowTest
         LevelWay.Enter(8);
         Session.movesCount = 0;
         var place = Screen.Size / 2;
-        for (int click = 0; click < 12; click++)
+        for (int clicksOnOffer = 0; clicksOnOffer < 5;)
         {
             TapAt(place);
             Play(0.35);
-            if (Nodes.First<NoMoreMovesUI>() is { } offer) place = ScreenAreaOf(offer.buyButton.Node).Center;
+            if (Nodes.First<NoMoreMovesUI>() is not { } offer) continue;
+            place = ScreenAreaOf(offer.buyButton.Node).Center;
+            clicksOnOffer++;
         }
         Assert.Equal(50, Gems);
         Play(0.3);
