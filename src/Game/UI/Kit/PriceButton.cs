@@ -38,7 +38,7 @@ public sealed class PriceButton : KitButton
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        isMeant = IsMeant(pointer);
+        isMeant = OpensCard || IsMeant(pointer);
         base.OnPointerDown(pointer);
     }
 
@@ -54,8 +54,7 @@ public sealed class PriceButton : KitButton
     {
         double now = Time.Unscaled, uncovered = Core.GetOrDefault<UIManager>()?.UncoveredSince ?? readableSince;
         double readFor = now - Math.Max(readableSince, uncovered);
-        bool wasReadable = readFor >= DoublePress.Reaction;
-        if (OpensCard || !wasReadable) return wasReadable;
+        if (readFor < DoublePress.Reaction) return false;
 
         double cameAt = Math.Max(shownSince, uncovered);
         bool wasNoticed = !ComesUnasked || now - cameAt >= Notice;

@@ -171,6 +171,18 @@ public sealed partial class ShopTests : EconomyTest
         }
     }
 
+    [Fact]
+    public void A_price_opens_its_card_at_once_though_the_list_still_rolls()
+    {
+        Visit(level: 120);
+        Swipe(Middle, Middle + new System.Numerics.Vector2(0, 500), frames: 15);
+        Play(1.2);
+        var price = Shopper.Screen.Node.GetAllBelow<PriceButton>().First(static one => CanTap(one.Node));
+        Tap(price);
+        Play(1);
+        Assert.True(Shop.showsAnyPopup);
+    }
+
     [Theory]
     [InlineData("booster_paw")]
     [InlineData("pack_paws")]
