@@ -12,8 +12,8 @@ public sealed partial class Game
             return;
         }
         if (Helpers.CreateInstance<BoostersPopupUI>(Footprint.PopupBoosters) is not { } popup) return;
-        // Who thought to have one is about to click on the board.
-        popup.applyButton.ComesUnasked = true;
+        // Who thought to have one is about to use it.
+        popup.applyButton.IsInTheWay = true;
         var (session, bus) = (Core.Get<SessionAssistant>()!, Core.Get<SessionEventBus>()!);
         var purse = CoinView.Prefab.Instantiate(popup.coinsParent);
         purse.SetAnchor(CoinView.Anchor.Game_BoostersPopup);

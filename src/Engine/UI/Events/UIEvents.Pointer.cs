@@ -12,6 +12,9 @@ public static partial class UIEvents
     static double reachableSince, lastPress = double.NegativeInfinity;
     static Vector2 lastPlace, reachablePlace;
 
+    /// <summary>Seconds without a press after which a hand has rested.</summary>
+    const double Rest = 1;
+
     // The hand goes on pressing also while no element hears it.
     static double lastHeld, lastDown;
     static Vector2 downPlace;
@@ -38,13 +41,13 @@ public static partial class UIEvents
 
     static void NoteHand()
     {
-        bool isBusy = DoublePress.IsSecond(lastHeld);
-        if (!isBusy) BusySince = Time.Unscaled;
+        bool isSecond = DoublePress.IsSecond(lastHeld);
+        if (Time.Unscaled - lastHeld >= Rest) BusySince = Time.Unscaled;
         lastHeld = Time.Unscaled;
         if (!Input.WentDown) return;
         bool isSameSpot = Vector2.Distance(Input.Position, downPlace) < DoublePress.Spot;
         pointer.FormerPress = isSameSpot ? lastDown : double.NegativeInfinity;
-        if (!isBusy || !isSameSpot) pointer.SpotBusySince = Time.Unscaled;
+        if (!isSecond || !isSameSpot) pointer.SpotBusySince = Time.Unscaled;
         (downPlace, lastDown) = (Input.Position, Time.Unscaled);
     }
 

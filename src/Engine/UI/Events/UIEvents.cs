@@ -29,7 +29,7 @@ public static partial class UIEvents
     /// </summary>
     public static double LastPress => lastPress;
 
-    /// <summary>Since when the hand has been pressing again and again, without a rest.</summary>
+    /// <summary>Since when the hand has been pressing again and again, anywhere, without a rest of a second.</summary>
     public static double BusySince { get; private set; }
 
     /// <summary>The press is the second of a double click, and was meant for what has just gone.</summary>

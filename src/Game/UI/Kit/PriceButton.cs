@@ -16,7 +16,7 @@ public sealed class PriceButton : KitButton
     const double Notice = 1;
 
     /// <summary>Seconds after which a hand means the price even if it has never rested.</summary>
-    const double Patience = 2.5;
+    const double Patience = 2.5, PatienceUnasked = 4;
 
     AnimatedUI? view;
 
@@ -30,7 +30,10 @@ public sealed class PriceButton : KitButton
     /// <summary>A click pays nothing yet: it opens the card of what is sold.</summary>
     public bool OpensCard { get; set; }
 
-    /// <summary>It comes while the player thinks of the game, not of buying.</summary>
+    /// <summary>It may come where the player is about to click on something else.</summary>
+    public bool IsInTheWay { get; set; }
+
+    /// <summary>It comes while the player thinks of the game, not of buying, and may go on clicking.</summary>
     public bool ComesUnasked { get; set; }
 
     /// <summary>The amount to pay.</summary>
@@ -57,10 +60,11 @@ public sealed class PriceButton : KitButton
         if (readFor < DoublePress.Reaction) return false;
 
         double cameAt = Math.Max(shownSince, uncovered);
-        bool wasNoticed = !ComesUnasked || now - cameAt >= Notice;
+        bool wasNoticed = !ComesUnasked && !IsInTheWay || now - cameAt >= Notice;
         // Who asked for the price moves on to it without a rest.
-        double busySince = ComesUnasked ? UIEvents.BusySince : pointer.SpotBusySince;
-        bool hasRested = busySince >= cameAt || readFor >= Patience;
+        var (busySince, patience) =
+            ComesUnasked ? (UIEvents.BusySince, PatienceUnasked) : (pointer.SpotBusySince, Patience);
+        bool hasRested = busySince >= cameAt || readFor >= patience;
         // Who isn't sure whether a click has counted clicks again on the same spot.
         bool isRepeated = pointer.FormerPress < cameAt && now - pointer.FormerPress < Notice;
         return wasNoticed && hasRested && !isRepeated;

@@ -148,15 +148,19 @@ public class BoosterButtonTests : GameTest
     }
 
     [Fact]
-    public void The_click_on_the_board_that_follows_the_one_on_a_booster_buys_none()
+    public void The_click_that_follows_the_one_on_a_booster_buys_none_but_the_next_one_does()
     {
         var button = Begin(BoosterType.Pin, owned: 0);
         Owned.IncCount(Owned.GetOrCreateInventoryItemByGUID(GuidHelper.CoinsGUID), 100_000);
         Tap(button);
         Play(0.7);
-        Tap(Nodes.First<BoostersPopupUI>()!.applyButton);
-        Play(1);
+        var buy = Nodes.First<BoostersPopupUI>()!.applyButton;
+        Tap(buy);
+        Play(0.35);
         Assert.Equal(0, Owned.PinBoostersCount);
+        Tap(buy);
+        Play(1);
+        Assert.Equal(1, Owned.PinBoostersCount);
     }
 
     [Theory]

@@ -188,23 +188,25 @@ public class LevelLossTests : LevelFlowTest
         Assert.True(Gems < 50);
     }
 
-    [Fact]
-    public void A_hand_that_goes_on_clicking_from_the_board_buys_nothing_until_it_has_rested()
+    [Theory]
+    [InlineData(0.35, 5)]
+    [InlineData(0.8, 3)]
+    public void A_hand_that_goes_on_clicking_from_the_board_buys_nothing_until_it_has_rested(double gap, int most)
     {
         LevelWay.SetGems(50);
         LevelWay.Enter(8);
         Session.movesCount = 0;
         var place = Screen.Size / 2;
-        for (int clicksOnOffer = 0; clicksOnOffer < 5;)
+        for (int clicksOnOffer = 0; clicksOnOffer < most;)
         {
             TapAt(place);
-            Play(0.35);
+            Play(gap);
             if (Nodes.First<NoMoreMovesUI>() is not { } offer) continue;
             place = ScreenAreaOf(offer.buyButton.Node).Center;
             clicksOnOffer++;
         }
         Assert.Equal(50, Gems);
-        Play(0.3);
+        Play(1);
         TapAt(place);
         Assert.True(Gems < 50);
     }
