@@ -18,7 +18,9 @@ public sealed class PointerEvent
     /// </summary>
     public double FormerPress { get; internal set; }
 
-    /// <summary>Since when this spot has been pressed again and again, each time at once after the time before.</summary>
+    /// <summary>
+    /// Since when this spot has been pressed again and again, each time at once after the time before.
+    /// </summary>
     public double SpotBusySince { get; internal set; }
 
     /// <summary>The topmost element under the pointer.</summary>
