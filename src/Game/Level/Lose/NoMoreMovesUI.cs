@@ -126,6 +126,8 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     public void HideKeepPlaying()
     {
         Pet.Play("winstreak_resume", loop: false);
+        // Who keeps playing has asked for the price, and needn't rest before it.
+        noMoreMovesButton.ComesUnasked = false;
         TurnPage(toWarning: false);
     }
 

@@ -44,6 +44,8 @@ public sealed partial class GamePopupUI
         buy.Node.Get<LayoutElement>()!.PreferredWidth = 300;
         // Where "Try again" was, an impatient hand may still be clicking.
         buy.ComesUnasked = true;
+        // Who has read the guide meanwhile isn't that hand.
+        guide.Clicked += () => buy.ComesUnasked = false;
 
         return window.For(new GamePopupUI
         {

@@ -174,6 +174,26 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void Who_keeps_playing_after_the_warning_pays_at_the_second_press_without_a_rest()
+    {
+        Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
+        LevelWay.SetStreak(4);
+        LevelWay.SetGems(50);
+        LevelWay.Enter(3);
+        var offer = LevelWay.RunOutOfMoves();
+        Tap(offer.GiveUpButton);
+        Play(1.5);
+
+        Tap(offer._keepPlayingButton);
+        Play(0.6);
+        Tap(offer.buyButton);
+        Assert.Equal(50, Gems);
+        Play(0.35);
+        Tap(offer.buyButton);
+        Assert.True(Gems < 50);
+    }
+
+    [Fact]
     public void A_press_in_the_offers_first_second_buys_nothing_however_late_it_is_let_go()
     {
         LevelWay.SetGems(50);

@@ -231,6 +231,23 @@ public class LevelStartTests : LevelFlowTest
     }
 
     [Fact]
+    public void Who_closes_the_guide_to_abilities_can_buy_the_pack_without_a_rest()
+    {
+        LevelWay.SetGems(100);
+        LevelWay.GainFashionPower(10000);
+        LevelWay.Enter(12);
+        LevelWay.LoseAndLeave();
+        var buy = LevelWay.Open(12).buyButton;
+        Play(1);
+        Tap("Guide");
+        LevelWay.Await<FpGuideUI>(seconds: 1);
+        Tap("Close");
+        Play(0.7);
+        Tap(buy);
+        Assert.True(Gems < 100);
+    }
+
+    [Fact]
     public void A_pack_is_paid_once_and_reaches_the_board_whatever_is_tapped_meanwhile()
     {
         Profile.GetLevelData(12).totalAttempts = 1;
