@@ -16,7 +16,7 @@ public sealed class PriceButton : KitButton
     const double Notice = 1;
 
     /// <summary>Seconds after which a hand means the price even if it has never rested.</summary>
-    const double Patience = 2.5, PatienceUnasked = 4;
+    const double Patience = 2.5, PatienceUnasked = 3;
 
     AnimatedUI? view;
 

@@ -150,7 +150,7 @@ public class KitTests : GameTest
         TapAt(Screen.Size / 2);
         var button = screen.AddPriceButton("Buy", clicked: () => paid++);
         button.ComesUnasked = true;
-        Click(times: 7);
+        Click(times: 5);
         Assert.Equal(0, paid);
         Click(times: 2);
         Assert.Equal(1, paid);
