@@ -157,13 +157,7 @@ public class LevelLossTests : LevelFlowTest
     [Fact]
     public void Keep_playing_buys_nothing_on_a_double_click()
     {
-        Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
-        LevelWay.SetStreak(4);
-        LevelWay.SetGems(50);
-        LevelWay.Enter(3);
-        var offer = LevelWay.RunOutOfMoves();
-        Tap(offer.GiveUpButton);
-        Play(1.5);
+        var offer = OpenWarning();
 
         var place = ScreenAreaOf(offer._keepPlayingButton.Node).Center;
         TapAt(place);
@@ -176,13 +170,7 @@ public class LevelLossTests : LevelFlowTest
     [Fact]
     public void Who_keeps_playing_after_the_warning_pays_at_the_second_press_without_a_rest()
     {
-        Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
-        LevelWay.SetStreak(4);
-        LevelWay.SetGems(50);
-        LevelWay.Enter(3);
-        var offer = LevelWay.RunOutOfMoves();
-        Tap(offer.GiveUpButton);
-        Play(1.5);
+        var offer = OpenWarning();
 
         Tap(offer._keepPlayingButton);
         Play(0.6);
@@ -338,5 +326,18 @@ public class LevelLossTests : LevelFlowTest
         LevelWay.ReachGoal();
         StepUntil(static () => Nodes.First<NoMoreMovesUI>() != null || Nodes.First<GameWinUI>() != null);
         Assert.Null(Nodes.First<NoMoreMovesUI>());
+    }
+
+    /// <summary>Gives up with a streak at stake and 50 diamonds, up to the question whether to keep playing.</summary>
+    static NoMoreMovesUI OpenWarning()
+    {
+        Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
+        LevelWay.SetStreak(4);
+        LevelWay.SetGems(50);
+        LevelWay.Enter(3);
+        var offer = LevelWay.RunOutOfMoves();
+        Tap(offer.GiveUpButton);
+        Play(1.5);
+        return offer;
     }
 }
