@@ -186,7 +186,7 @@ sealed unsafe class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
                 when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Input.FeedPress(e.button.down, ToScreen(e.button.x, e.button.y));
+                Input.FeedPress(e.button.down, ToScreen(e.button.x, e.button.y), e.button.timestamp / 1e9);
                 // A finger that has lifted rests on nothing, and what it has touched would stay lit.
                 if (!e.button.down && e.button.which == SDL_TOUCH_MOUSEID) PointAtNothing();
                 break;

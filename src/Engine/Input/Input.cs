@@ -10,6 +10,7 @@ public static partial class Input
     static readonly List<(char Letter, EditKey? Edit)> typing = new();
     static bool backPressed;
     static Vector2 latest, turned;
+    static (double Time, Vector2 Place) lastDown = (double.NegativeInfinity, default);
 
     /// <summary>The pointer's position, in units of the play area.</summary>
     public static Vector2 Position { get; private set; }
@@ -43,6 +44,17 @@ public static partial class Input
     {
         latest = position;
         presses.Enqueue((down, position, false));
+    }
+
+    /// <summary>What a machine tells about its button. Some window managers hand on a quick tap twice.</summary>
+    /// <param name="time">In seconds, on any clock.</param>
+    public static void FeedPress(bool down, Vector2 position, double time)
+    {
+        // No hand is as fast. A release too many ends nothing.
+        const double echo = 0.02;
+        if (down && time - lastDown.Time < echo && position == lastDown.Place) return;
+        if (down) lastDown = (time, position);
+        FeedPress(down, position);
     }
 
     /// <summary>Ends a press whose release may never be told.</summary>
@@ -89,6 +101,7 @@ public static partial class Input
         touches.Clear();
         touching.Clear();
         backPressed = Held = false;
+        lastDown = (double.NegativeInfinity, default);
         latest = turned = Position = default;
         Step();
     }

@@ -39,6 +39,21 @@ public class PointerTests : UITest
         return image;
     }
 
+    [Theory]
+    [InlineData(0.001, "spool down, spool up, spool click")]
+    [InlineData(0.06, "spool down, spool up, spool click, spool down, spool up, spool click")]
+    public void A_tap_that_the_system_tells_twice_counts_once_and_a_double_click_twice(double gap, string expected)
+    {
+        var spool = Add("spool");
+        foreach (double time in (double[])[5, 5 + gap])
+        {
+            Input.FeedPress(true, PlaceOf(spool), time);
+            Input.FeedPress(false, PlaceOf(spool), time);
+        }
+        GameLoop.Step(4);
+        Assert.Equal(expected, Heard());
+    }
+
     [Fact]
     public void The_element_drawn_on_top_gets_the_touch()
     {
