@@ -12,17 +12,6 @@ public sealed class PointerEvent
 
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>
-    /// When the press before this one was made, if that was at the same spot; else negative infinity. It counts even if
-    /// no element heard it.
-    /// </summary>
-    public double FormerPress { get; internal set; }
-
-    /// <summary>
-    /// Since when this spot has been pressed again and again, each time at once after the time before.
-    /// </summary>
-    public double SpotBusySince { get; internal set; }
-
     /// <summary>The topmost element under the pointer.</summary>
     public Node? Target { get; internal set; }
 

@@ -16,7 +16,7 @@ public static partial class UIEvents
     const double Rest = 1;
 
     // The hand goes on pressing also while no element hears it.
-    static double lastHeld, lastDown;
+    static double lastHeld;
     static Vector2 downPlace;
 
     internal static void Step()
@@ -41,14 +41,13 @@ public static partial class UIEvents
 
     static void NoteHand()
     {
-        bool isSecond = DoublePress.IsSecond(lastHeld);
-        if (Time.Unscaled - lastHeld >= Rest) BusySince = Time.Unscaled;
+        bool hasRested = Time.Unscaled - lastHeld >= Rest;
         lastHeld = Time.Unscaled;
+        if (hasRested) BusySince = Time.Unscaled;
         if (!Input.WentDown) return;
-        bool isSameSpot = Vector2.Distance(Input.Position, downPlace) < DoublePress.Spot;
-        pointer.FormerPress = isSameSpot ? lastDown : double.NegativeInfinity;
-        if (!isSecond || !isSameSpot) pointer.SpotBusySince = Time.Unscaled;
-        (downPlace, lastDown) = (Input.Position, Time.Unscaled);
+        bool isElsewhere = Vector2.Distance(Input.Position, downPlace) >= DoublePress.Spot;
+        if (hasRested || isElsewhere) SpotBusySince = Time.Unscaled;
+        downPlace = Input.Position;
     }
 
     /// <summary>A button that still moves has not come to its place yet, nor has one that can't be seen.</summary>

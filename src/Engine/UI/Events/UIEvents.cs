@@ -32,6 +32,9 @@ public static partial class UIEvents
     /// <summary>Since when the hand has been pressing again and again, anywhere, without a rest of a second.</summary>
     public static double BusySince { get; private set; }
 
+    /// <summary>The same of the spot that was pressed last. A press counts even if no element heard it.</summary>
+    public static double SpotBusySince { get; private set; }
+
     /// <summary>The press is the second of a double click, and was meant for what has just gone.</summary>
     public static bool IsPressStray => isStray;
 
@@ -75,7 +78,7 @@ public static partial class UIEvents
         pointer.Camera = null;
         pointer.Position = default;
         hovered = selected = reachable = met = null;
-        lastPress = lastHeld = lastDown = double.NegativeInfinity;
+        lastPress = lastHeld = double.NegativeInfinity;
         isStray = IsPressUsed = false;
         awaiting.Clear();
         enabled = true;

@@ -19,11 +19,14 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     /// <summary>Seconds until a press counts. A finger that was still busy on the board gives nothing up.</summary>
     const float GiveUpFrom = 1;
 
+    /// <summary>The same for a hand that plays on without a rest.</summary>
+    const float GiveUpFromAtLast = 2;
+
     /// <summary>The pet is glad for so long before the popup leaves.</summary>
     const float JoyTime = 0.5f;
 
     ExtraMovesReward _reward;
-    double unlockedAt;
+    double cameAt, unlockedAt;
 
     public Action? onCrossPress { get; set; }
     public Action? onAddMovesPress { get; set; }
@@ -126,7 +129,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     public void HideKeepPlaying()
     {
         Pet.Play("winstreak_resume", loop: false);
-        // Who keeps playing has asked for the price, and needn't rest before it.
+        // Who keeps playing has asked for the price.
         noMoreMovesButton.ComesUnasked = false;
         TurnPage(toWarning: false);
     }
@@ -206,7 +209,8 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     /// <summary>A press that came while the ways out were locked doesn't count, however late it is let go.</summary>
     void UIGiveUpOnClick()
     {
-        if (UIEvents.LastPress >= unlockedAt) Back();
+        bool playsOn = UIEvents.BusySince < cameAt && UIEvents.LastPress < cameAt + GiveUpFromAtLast;
+        if (UIEvents.LastPress >= unlockedAt && !playsOn) Back();
     }
 
     void LockWaysOut(float time)
@@ -236,6 +240,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         PopIn(noMoreMovesButton, 0);
         PopIn(smallBackIcon, 0.05f);
         PopIn(GiveUpButton, 0.05f);
+        cameAt = Time.Unscaled;
         LockWaysOut(GiveUpFrom);
     }
 

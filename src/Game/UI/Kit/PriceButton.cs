@@ -15,8 +15,8 @@ public sealed class PriceButton : KitButton
     /// <summary>Seconds until a player has surely noticed what came while the hand was about something else.</summary>
     const double Notice = 1;
 
-    /// <summary>Seconds after which a hand means the price even if it has never rested.</summary>
-    const double Patience = 2.5, PatienceUnasked = 3;
+    /// <summary>Seconds after which a hand means what it presses even if it has never rested.</summary>
+    const double Patience = 5;
 
     AnimatedUI? view;
 
@@ -30,9 +30,6 @@ public sealed class PriceButton : KitButton
     /// <summary>A click pays nothing yet: it opens the card of what is sold.</summary>
     public bool OpensCard { get; set; }
 
-    /// <summary>It may come where the player is about to click on something else.</summary>
-    public bool IsInTheWay { get; set; }
-
     /// <summary>It comes while the player thinks of the game, not of buying, and may go on clicking.</summary>
     public bool ComesUnasked { get; set; }
 
@@ -41,7 +38,7 @@ public sealed class PriceButton : KitButton
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        isMeant = OpensCard || IsMeant(pointer);
+        isMeant = OpensCard || IsMeant();
         base.OnPointerDown(pointer);
     }
 
@@ -53,21 +50,18 @@ public sealed class PriceButton : KitButton
     }
 
     /// <summary>Whether the player knew of the price before the press.</summary>
-    bool IsMeant(PointerEvent pointer)
+    bool IsMeant()
     {
         double now = Time.Unscaled, uncovered = Core.GetOrDefault<UIManager>()?.UncoveredSince ?? readableSince;
         double readFor = now - Math.Max(readableSince, uncovered);
         if (readFor < DoublePress.Reaction) return false;
 
         double cameAt = Math.Max(shownSince, uncovered);
-        bool wasNoticed = !ComesUnasked && !IsInTheWay || now - cameAt >= Notice;
-        // Who asked for the price moves on to it without a rest.
-        var (busySince, patience) =
-            ComesUnasked ? (UIEvents.BusySince, PatienceUnasked) : (pointer.SpotBusySince, Patience);
-        bool hasRested = busySince >= cameAt || readFor >= patience;
-        // Who isn't sure whether a click has counted clicks again on the same spot.
-        bool isRepeated = pointer.FormerPress < cameAt && now - pointer.FormerPress < Notice;
-        return wasNoticed && hasRested && !isRepeated;
+        bool wasNoticed = !ComesUnasked || now - cameAt >= Notice;
+        // Who asked for a price moves on to it without a rest. Who isn't sure whether a click has counted
+        // goes on clicking where the hand is.
+        double busySince = ComesUnasked ? UIEvents.BusySince : UIEvents.SpotBusySince;
+        return wasNoticed && (busySince >= cameAt || readFor >= Patience);
     }
 
     protected override void OnEnable()

@@ -119,10 +119,13 @@ public class KitTests : GameTest
         int paid = 0;
         TapAt(Screen.Size / 2);
         var button = screen.AddPriceButton("Buy", clicked: () => paid++);
-        Play(0.75);
-        Tap(button);
+        for (int click = 0; click < 2; click++)
+        {
+            Play(0.75);
+            Tap(button);
+        }
         Assert.Equal(0, paid);
-        Play(0.1);
+        Play(1);
         Tap(button);
         Assert.Equal(1, paid);
     }
@@ -150,7 +153,7 @@ public class KitTests : GameTest
         TapAt(Screen.Size / 2);
         var button = screen.AddPriceButton("Buy", clicked: () => paid++);
         button.ComesUnasked = true;
-        Click(times: 5);
+        Click(times: 8);
         Assert.Equal(0, paid);
         Click(times: 2);
         Assert.Equal(1, paid);

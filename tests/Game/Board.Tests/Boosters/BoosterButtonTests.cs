@@ -148,16 +148,20 @@ public class BoosterButtonTests : GameTest
     }
 
     [Fact]
-    public void The_click_that_follows_the_one_on_a_booster_buys_none_but_the_next_one_does()
+    public void The_clicks_that_follow_the_one_on_a_booster_buy_none_but_one_after_a_rest_does()
     {
         var button = Begin(BoosterType.Pin, owned: 0);
         Owned.IncCount(Owned.GetOrCreateInventoryItemByGUID(GuidHelper.CoinsGUID), 100_000);
         Tap(button);
-        Play(0.7);
+        Play(0.65);
         var buy = Nodes.First<BoostersPopupUI>()!.applyButton;
-        Tap(buy);
-        Play(0.35);
+        for (int click = 0; click < 2; click++)
+        {
+            Tap(buy);
+            Play(0.55);
+        }
         Assert.Equal(0, Owned.PinBoostersCount);
+        Play(0.5);
         Tap(buy);
         Play(1);
         Assert.Equal(1, Owned.PinBoostersCount);

@@ -168,7 +168,7 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
-    public void Who_keeps_playing_after_the_warning_pays_at_the_second_press_without_a_rest()
+    public void Who_keeps_playing_after_the_warning_can_buy_once_the_hand_has_rested()
     {
         var offer = OpenWarning();
 
@@ -176,7 +176,7 @@ public class LevelLossTests : LevelFlowTest
         Play(0.6);
         Tap(offer.buyButton);
         Assert.Equal(50, Gems);
-        Play(0.35);
+        Play(1);
         Tap(offer.buyButton);
         Assert.True(Gems < 50);
     }
@@ -197,8 +197,8 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Theory]
-    [InlineData(0.35, 5)]
-    [InlineData(0.8, 3)]
+    [InlineData(0.35, 11)]
+    [InlineData(0.8, 5)]
     public void A_hand_that_goes_on_clicking_from_the_board_buys_nothing_until_it_has_rested(double gap, int most)
     {
         LevelWay.SetGems(50);
@@ -217,6 +217,28 @@ public class LevelLossTests : LevelFlowTest
         Play(1);
         TapAt(place);
         Assert.True(Gems < 50);
+    }
+
+    [Fact]
+    public void A_hand_that_plays_on_over_the_offer_gives_nothing_up_in_its_first_two_seconds()
+    {
+        LevelWay.Enter(3);
+        Session.movesCount = 0;
+        StepUntil(static () =>
+        {
+            TapAt(new Vector2(40, Screen.Height / 2));
+            return Nodes.First<NoMoreMovesUI>() != null;
+        });
+        var offer = Nodes.First<NoMoreMovesUI>()!;
+        for (int press = 0; press < 3; press++)
+        {
+            Play(0.5);
+            TapAt(ScreenAreaOf(offer.GiveUpButton.Node).Center);
+        }
+        Play(0.5);
+        Assert.True(CanTap(offer.GiveUpButton.Node));
+        Tap(offer.GiveUpButton);
+        LevelWay.Await<GameLostUI>(seconds: 0.5);
     }
 
     [Theory]
