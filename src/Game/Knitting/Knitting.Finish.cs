@@ -62,6 +62,8 @@ public sealed partial class Knitting
     {
         if (!_acceptInput || isBusy || KnittingInventoryItem != null || missingYarnPopup.IsAlive()) return;
         if (_currentMode == EScreenMode.PatternStore || _currentButton != null || !lastTap.IsCompleted) return;
+        // Who clicked on while the table was coming hasn't seen the yarn that it takes.
+        if (Core.GetOrDefault<UIManager>() is { IsClickLeftOver: true }) return;
         Onboarding?.TrackStartKnitting(OnboardingAction.End);
         this.WaitForSubsystem<NotificationsController>(static notifications => notifications.RequestPermision());
         if (!IsAllowFinishKnitting(out var missing))

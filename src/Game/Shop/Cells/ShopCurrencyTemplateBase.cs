@@ -30,13 +30,19 @@ public abstract partial class ShopCurrencyTemplateBase : Component
     {
         ReleaseResources(force: false);
         (Pack, _onClick, _visibilityRect, _allowItemDownload) = (package, onClick, visibilityRect, allowItemDownload);
-        _button.Wired = _bigButton.Wired = OnClick;
+        _button.Wired = _bigButton.Wired = Press;
         _itemDB = Core.Get<ItemDB>();
         SetLoadingState(LoadingState.Loading);
         ApplyBadge();
     }
 
     public string? GetItemGUID() => Pack.GetFirstEntry()?.itemGUID;
+
+    /// <summary>Who clicks the show after a purchase away may click once too often.</summary>
+    protected void Press()
+    {
+        if (Core.GetOrDefault<UIManager>() is not { IsClickLeftOver: true }) OnClick();
+    }
 
     protected virtual void OnClick() => _onClick?.Invoke(Pack, _icon.Node, Pack.GetPrice(Context).PriceType);
 

@@ -43,7 +43,7 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
         (_basicBg.Node.Active, _newBg.Node.Active) = (true, false);
         var canvas = Node.Parent?.GetAbove<Canvas>();
         (layer, sortingOrder) = (canvas?.SortingLayer, canvas?.SortingOrder);
-        _bigButtonNew.Wired = OnClick;
+        _bigButtonNew.Wired = Press;
 
         _outOfOrderGroup.Active = false;
         if (layer != null && sortingOrder is { } order)

@@ -19,6 +19,20 @@ public sealed partial class UIManager : SingleCoreController
     /// </summary>
     internal double UncoveredSince { get; set; } = double.NegativeInfinity;
 
+    /// <summary>
+    /// The click that ends in this frame only goes on from what has just lain over the screen: a hand that presses the
+    /// same spot again and again takes a moment to see what has come there.
+    /// </summary>
+    public bool IsClickLeftOver
+    {
+        get
+        {
+            const double moment = 2;
+            return Input.WentUp && UIEvents.SpotBusySince < UncoveredSince
+                && UIEvents.LastPress < UncoveredSince + moment;
+        }
+    }
+
     /// <summary>Whether a shop is open.</summary>
     public bool ShowsShopUi { get; set; }
 

@@ -74,6 +74,27 @@ public sealed class GarmentPurchaseTests : GameTest
         }
     }
 
+    [Fact]
+    public void Who_clicks_the_celebration_away_opens_nothing_by_a_click_too_many()
+    {
+        StartGame().SkipToMap();
+        OpenGarment("shop");
+        Tap("Buy");
+        Play(1);
+        var place = Screen.Size / 2;
+        for (int clicksTooMany = 0; clicksTooMany < 3;)
+        {
+            TapAt(place);
+            Play(0.5);
+            if (Nodes.First<UiDressingCatSequenceController>() == null) clicksTooMany++;
+        }
+        Assert.False(Shopper.Shop.showsAnyPopup);
+        Play(1);
+        TapAt(place);
+        Play(1);
+        Assert.True(Shopper.Shop.showsAnyPopup);
+    }
+
     static void OpenGarment(string place)
     {
         switch (place)

@@ -26,6 +26,29 @@ public class FinishingTests : KnittingTest
     }
 
     [Fact]
+    public void A_hand_that_clicked_on_while_the_table_was_coming_knits_nothing_before_it_can_see()
+    {
+        Start(yarn: 9);
+        int yarn = AllYarn;
+        SitDown(Scarf);
+        var ready = ScreenAreaOf(View.readyButton.Node).Center;
+        PressBack();
+        AwaitScreen(SceneName.Wardrobe);
+        Open(new KnittingSceneContext { PatternItem = Dresser.Kind(Scarf), PreviousScene = SceneName.Wardrobe });
+        for (int clicks = 0; clicks < 3;)
+        {
+            TapAt(ready);
+            Play(0.5);
+            if (Core.GetOrDefault<Purlpaws.Knitting>() is { CanBack: true }) clicks++;
+        }
+        Assert.True(Table.AllowKnitting);
+        Play(1);
+        TapAt(ready);
+        TapThroughWearing();
+        Assert.Equal(yarn - 9, AllYarn);
+    }
+
+    [Fact]
     public void Each_thread_rises_from_the_spool_of_its_colour()
     {
         Start(yarn: 9);
