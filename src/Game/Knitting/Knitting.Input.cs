@@ -68,9 +68,17 @@ public sealed partial class Knitting
         var part = GetItemPart(screenPoint, offset, out var pointer);
         // The garment sways: it can have moved from under a pointer that previewed it and stood still since.
         if (part == null) Command.Reset();
-        bool isApplied = await InternalApplyKnitting(part, pointer, resetButtons: true, swapText: true);
-        Report.changedColor |= isApplied;
-        return isApplied;
+        return await ApplyByHand(part, pointer);
+    }
+
+    /// <summary>
+    /// The player has clicked a spool. A garment of one layer takes the yarn at once, or "Ready" would knit another one
+    /// than was chosen. Of several layers the player has to click one, so they blink.
+    /// </summary>
+    public void OfferYarn()
+    {
+        if (Layers.ToList() is [var only]) InTurn(() => ApplyByHand(only, only.Node.Position));
+        else foreach (var layer in Layers) _knittingUI.BlinkMissingPart(layer.partRenderer);
     }
 
     /// <summary>The topmost part at a point of the screen; a price tag stands for its part.</summary>
@@ -106,14 +114,30 @@ public sealed partial class Knitting
         // A click on a popup is not meant for the garment behind it.
         if (UIEvents.ElementAt(Input.Position) is { } element && !element.IsWithin(_knittingUI.itemRoot)) return;
         if (GetItemPart(Input.Position, Vector2.Zero, out _) == null) return;
-        (lastTap = ApplyAfter(lastTap, Input.Position)).Forget();
+        var place = Input.Position;
+        InTurn(() =>
+        {
+            Trace("ApplyKnitting from input");
+            return TryApplyKnitting(place, Vector2.Zero);
+        });
+    }
 
-        async Task ApplyAfter(Task earlier, Vector2 screenPoint)
+    void InTurn(Func<Task> tap)
+    {
+        (lastTap = After(lastTap)).Forget();
+
+        async Task After(Task earlier)
         {
             if (!earlier.IsCompleted) await Tasks.Until(() => earlier.IsCompleted, _cts.Token);
-            Trace("ApplyKnitting from input");
-            await TryApplyKnitting(screenPoint, Vector2.Zero);
+            await tap();
         }
+    }
+
+    async Task<bool> ApplyByHand(ItemPartView? part, Vector2 pointer)
+    {
+        bool isApplied = await InternalApplyKnitting(part, pointer, resetButtons: true, swapText: true);
+        Report.changedColor |= isApplied;
+        return isApplied;
     }
 
     /// <summary>Applies the current command, and brings up to date all that depends on the colouring.</summary>

@@ -46,7 +46,12 @@ public sealed partial class KnittingButton
         {
             Knitting.Trace(nameof(OnPointerClick));
             AudioAssistant.Shot(SelectSound);
-            if (_knittingCommand != KnittingCommandHolder.CurrentCommand) Choose(_knittingCommand);
+            if (_knittingCommand != KnittingCommandHolder.CurrentCommand)
+            {
+                Choose(_knittingCommand);
+                // Not when the spool comes back from the garment, or is chosen for the player.
+                if (pointer != null) Table?.OfferYarn();
+            }
         }
         _isDragged = false;
     }

@@ -109,6 +109,31 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void A_click_on_a_spool_colours_a_garment_of_one_layer_and_only_chooses_the_yarn_for_others()
+    {
+        Start(yarn: 9);
+        int yarn = AllYarn;
+        SitDown(Scarf);
+        var suggested = Layer(0).currentColorType;
+        var other = suggested == Blue ? Red : Blue;
+        TapAt(TurnTo(other));
+        Play(0.2);
+        Assert.Equal(2, Nodes.All<SpriteRenderer>().Count(static part => part.Node.Name == "Outline"));
+        Play(0.8);
+        Assert.Equal(suggested, Layer(0).currentColorType);
+        PressBack();
+        AwaitScreen(SceneName.Wardrobe);
+
+        SitDown(Outfitter.Hat);
+        other = Layer(0).currentColorType == Blue ? Red : Blue;
+        TapAt(TurnTo(other));
+        Play(1);
+        Tap("Ready");
+        TapThroughWearing();
+        Assert.Equal((other, yarn - CostOf(Outfitter.Hat)), (ColorOf(Copies(Outfitter.Hat)[^1], 0), AllYarn));
+    }
+
+    [Fact]
     public void A_dragged_spool_previews_at_once_and_leaves_no_trace_beside_the_garment()
     {
         Start(yarn: 9);
