@@ -13,7 +13,7 @@ public sealed partial class Game
         }
         if (Helpers.CreateInstance<BoostersPopupUI>(Footprint.PopupBoosters) is not { } popup) return;
         // Who thought to have one is about to use it.
-        popup.applyButton.ComesUnasked = true;
+        popup.applyButton.IsInTheWay = true;
         var (session, bus) = (Core.Get<SessionAssistant>()!, Core.Get<SessionEventBus>()!);
         var purse = CoinView.Prefab.Instantiate(popup.coinsParent);
         purse.SetAnchor(CoinView.Anchor.Game_BoostersPopup);

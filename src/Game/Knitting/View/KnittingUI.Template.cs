@@ -166,7 +166,7 @@ public sealed partial class KnittingUI
         var timer = Group(timed, "Timer").At(Anchor.Bottom, 0, 700);
         var hurry = Group(timed, "Hurry").At(Anchor.Bottom, 0, 530);
         var accelerate = hurry.AddPriceButton("Finish Now", key: "knitting/timed/finish");
-        accelerate.ComesUnasked = true;
+        accelerate.IsInTheWay = true;
         var next = Group(timed, "Next").At(Anchor.Bottom, 0, 320);
         var collect = Group(screen, "Collect Panel").Fill().Off();
         AddHeading(collect, "knitting/finished");

@@ -13,7 +13,7 @@ public sealed class PriceButton : KitButton
     const float Moves = 40;
 
     /// <summary>Seconds until a player has surely noticed what came while the hand was about something else.</summary>
-    const double Notice = 1;
+    const double Notice = 1, NoticeInTheWay = 1.5;
 
     /// <summary>Seconds after which a hand means what it presses even if it has never rested.</summary>
     const double Patience = 5;
@@ -29,6 +29,9 @@ public sealed class PriceButton : KitButton
 
     /// <summary>A click pays nothing yet: it opens the card of what is sold.</summary>
     public bool OpensCard { get; set; }
+
+    /// <summary>It may come where the player is about to click on something else.</summary>
+    public bool IsInTheWay { get; set; }
 
     /// <summary>It comes while the player thinks of the game, not of buying, and may go on clicking.</summary>
     public bool ComesUnasked { get; set; }
@@ -57,7 +60,7 @@ public sealed class PriceButton : KitButton
         if (readFor < DoublePress.Reaction) return false;
 
         double cameAt = Math.Max(shownSince, uncovered);
-        bool wasNoticed = !ComesUnasked || now - cameAt >= Notice;
+        bool wasNoticed = now - cameAt >= (IsInTheWay ? NoticeInTheWay : ComesUnasked ? Notice : 0);
         // Who asked for a price moves on to it without a rest. Who isn't sure whether a click has counted
         // goes on clicking where the hand is.
         double busySince = ComesUnasked ? UIEvents.BusySince : UIEvents.SpotBusySince;

@@ -148,7 +148,7 @@ public class BoosterButtonTests : GameTest
     }
 
     [Fact]
-    public void The_clicks_that_follow_the_one_on_a_booster_buy_none_but_one_after_a_rest_does()
+    public void The_two_clicks_that_follow_the_one_on_a_booster_buy_none_but_the_next_one_does()
     {
         var button = Begin(BoosterType.Pin, owned: 0);
         Owned.IncCount(Owned.GetOrCreateInventoryItemByGUID(GuidHelper.CoinsGUID), 100_000);
@@ -161,7 +161,6 @@ public class BoosterButtonTests : GameTest
             Play(0.55);
         }
         Assert.Equal(0, Owned.PinBoostersCount);
-        Play(0.5);
         Tap(buy);
         Play(1);
         Assert.Equal(1, Owned.PinBoostersCount);
