@@ -62,8 +62,6 @@ public sealed partial class Knitting
     {
         if (!_acceptInput || isBusy || KnittingInventoryItem != null || missingYarnPopup.IsAlive()) return;
         if (_currentMode == EScreenMode.PatternStore || _currentButton != null || !lastTap.IsCompleted) return;
-        // Who clicked on while the table was coming hasn't seen the yarn that it takes.
-        if (Core.GetOrDefault<UIManager>() is { IsClickLeftOver: true }) return;
         Onboarding?.TrackStartKnitting(OnboardingAction.End);
         this.WaitForSubsystem<NotificationsController>(static notifications => notifications.RequestPermision());
         if (!IsAllowFinishKnitting(out var missing))
@@ -86,6 +84,12 @@ public sealed partial class Knitting
         {
             StartFinishKnittingSequence();
         }
+    }
+
+    /// <summary>Who clicked on while the table was coming hasn't seen the yarn that it takes.</summary>
+    void PressReady()
+    {
+        if (Core.GetOrDefault<UIManager>() is not { IsClickLeftOver: true }) ReadyButtonOnClick();
     }
 
     void StartFinishKnittingSequence() => StartRoutine(FinishKnittingSequenceRotuine());

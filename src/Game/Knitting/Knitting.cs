@@ -159,7 +159,7 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
         var ui = _knittingUI = Helpers.CreateInstance<KnittingUI>(Footprint.Knitting, Node)!;
         ui.onBackButtonClick += BackButtonOnClick;
         ui.onSkipButtonClick += BackButtonOnClick;
-        ui.onReadyButtonClick += ReadyButtonOnClick;
+        ui.onReadyButtonClick += PressReady;
         ui.onTraceriesShopButtonClick += TraceriesShopButtonOnClick;
         ui.onPurchaseButtonClick += package => PurchasePatternOnClick(package).Forget();
         ui.onParticleButtonClick += PrepareFinishParticles;
